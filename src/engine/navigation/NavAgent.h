@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/navigation/Nav.h"
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+/// Plans a way over the navigation mesh and walks it, round other agents of every type.
+/// Switched on off the mesh it stays off, without an error, and joins once there is mesh within reach.
+class NavAgent final : public Component {
+public:
+    int agentType = 0;
+    float speed = 3.5f, acceleration = 20;
+    float radius = 0.5f;
+    int priority = 50;   // the lower number has right of way
+    bool avoids = true;  // others
+    float stoppingDistance = 0;
+    bool isStopped = false;                       // stands, but keeps its path
+    bool movesObject = true, turnsObject = true;  // with both off it still plans
+
+    /// The same again, every frame, neither restarts nor delays the path.
+    /// Forgotten by ResetPath, Warp and switching off.
+    void SetDestination(Vec3 point);
+    Vec3 GetDestination() const;
+    void ResetPath();
+    bool IsPathPending() const, HasPath() const, IsOnMesh() const;
+    const Nav::Path& GetPath() const;
+    float GetRemainingDistance() const;  // along the path; 0 once arrived
+
+    Vec3 GetVelocity() const;         // the way really made
+    Vec3 GetDesiredVelocity() const;  // exactly zero: arrived, stopped or without a path
+
+    Vec3 GetNextPosition() const;  // where the agent is; its object only follows if `movesObject`
+    void SetNextPosition(Vec3 point);
+    bool Warp(Vec3 point);  // to the nearest mesh point within 1; none: false, and the agent is off
+
+    NavAgent();
+    ~NavAgent() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    static void Describe(Class<NavAgent>& c);
+
+private:
+    struct State;
+    State* state;
+};
+
+}  // namespace rovane

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+/// A box that, while switched on, is cut out of every navigation mesh: gone and back in the next frame.
+class NavObstacle final : public Component {
+public:
+    Vec3 center{0}, size{1};
+
+    void OnEnable() override;
+    void OnDisable() override;
+    static void Describe(Class<NavObstacle>& c);
+};
+
+}  // namespace rovane

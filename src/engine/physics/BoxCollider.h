@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+
+namespace rovane {
+
+class BoxCollider final : public Collider {
+public:
+    Vec3 GetCenter() const { return center; }
+    Vec3 GetSize() const { return size; }
+    void SetCenter(Vec3 value) { center = value, FormChanged(); }
+    void SetSize(Vec3 value) { size = value, FormChanged(); }
+    static void Describe(Class<BoxCollider>& c);
+
+protected:
+    Form GetForm() const override;
+
+private:
+    Vec3 center{0}, size{1};
+};
+
+}  // namespace rovane

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+
+namespace rovane {
+
+/// Stands upright in its object.
+class CapsuleCollider final : public Collider {
+public:
+    Vec3 GetCenter() const { return center; }
+    float GetRadius() const { return radius; }
+    float GetHeight() const { return height; }  // with both caps
+    void SetCenter(Vec3 value) { center = value, FormChanged(); }
+    void SetRadius(float value) { radius = value, FormChanged(); }
+    void SetHeight(float value) { height = value, FormChanged(); }
+    static void Describe(Class<CapsuleCollider>& c);
+
+protected:
+    Form GetForm() const override;
+
+private:
+    Vec3 center{0};
+    float radius = 0.5f, height = 2;
+};
+
+}  // namespace rovane
