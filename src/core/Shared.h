@@ -8,16 +8,36 @@
 
 namespace rovane {
 
+template <class R>
+class Shared;
+
 /// Counts who shares a value. The game has one thread, so a plain number serves.
 struct SharedBlock {
     virtual ~SharedBlock() = default;
     int holders = 1;
 };
 
+/// Base of what hands out a Shared to itself: a request under way lives on though nobody holds it.
+class SelfShared {
+protected:
+    SelfShared() = default;
+    ~SelfShared() = default;
+    /// None for a value that `New` did not make.
+    template <class R>
+    Shared<R> Self(R* value) const;
+
+private:
+    template <class R>
+    friend struct SharedValue;
+    SharedBlock* block = nullptr;
+};
+
 template <class R>
 struct SharedValue final : SharedBlock {
     template <class... A>
-    explicit SharedValue(A&&... arguments) : value(std::forward<A>(arguments)...) {}
+    explicit SharedValue(A&&... arguments) : value(std::forward<A>(arguments)...) {
+        if constexpr (std::is_base_of_v<SelfShared, R>) value.SelfShared::block = this;
+    }
     R value;
 };
 
@@ -72,9 +92,20 @@ public:
 private:
     template <class U>
     friend class Shared;
+    friend class SelfShared;
     SharedBlock* block = nullptr;
     R* value = nullptr;
 };
+
+template <class R>
+Shared<R> SelfShared::Self(R* value) const {
+    Shared<R> result;
+    if (!block) return result;
+    ++block->holders;
+    result.block = block;
+    result.value = value;
+    return result;
+}
 
 template <class R, class... A>
 Shared<R> New(A&&... arguments) {
