@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "core/Vec.h"
+
+struct SDL_Window;
+
+/// The window, or the offscreen picture in its place. Its size is known from the start; the drawing context
+/// is made when something is drawn for the first time, so runs and tests that ask for no picture need none.
+namespace rovane::Screen {
+
+void SetSize(int width, int height);  // pixels; the window's own once there is one
+Vec2 GetSize();
+Vec2 GetCanvasSize();  // 1080 high, as wide as the screen's shape gives
+/// Left, bottom, right and top borders that notches cover, in canvas units.
+struct Margins {
+    float left = 0, bottom = 0, right = 0, top = 0;
+};
+Margins GetSafeMargins();
+void SetSafeMargins(const Margins& margins);
+
+/// Opens the window; events are the caller's. Without it all drawing goes offscreen. False: no display.
+bool OpenWindow(const std::string& title);
+SDL_Window* GetWindow();
+void Close();
+
+/// Draws all cameras; shows it when there is a window. Step 7 of a frame does it with a window, and never
+/// without one.
+void Draw();
+/// Draws the present state and writes it as PNG. False: the file cannot be written.
+bool SavePicture(const std::string& path);
+
+/// Size of the 3D picture, which is stretched to the screen; 0: the screen's.
+void SetWorldSize(int width, int height);
+std::string GetGraphicsName();
+
+}  // namespace rovane::Screen

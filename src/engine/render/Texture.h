@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "engine/resources/Asset.h"
+
+namespace rovane {
+
+/// A picture. It reaches the graphics memory when it is first drawn, so one can be made without a window.
+class Texture {
+public:
+    /// PNG, JPEG or WebP, as it comes from the web; none for anything else, or above 4096 pixels a side.
+    static Shared<Texture> Decode(std::string_view bytes);
+    /// Four bytes a pixel, red first, from the upper left; not premultiplied.
+    static Shared<Texture> FromPixels(int width, int height, std::vector<std::uint8_t> pixels);
+
+    static constexpr const char* folders[] = {"pictures"};
+    static Shared<Texture> ReadAsset(const AssetFile& file);
+
+    Texture() = default;
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+    ~Texture();
+
+    int GetWidth() const { return width; }
+    int GetHeight() const { return height; }
+
+    bool repeats = false;
+
+private:
+    friend class Gpu;
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> pixels;  // empty once they are in the graphics memory
+    unsigned handle = 0;
+};
+
+}  // namespace rovane
