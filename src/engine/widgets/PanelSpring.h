@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/widgets/Spring.h"
+
+namespace rovane {
+
+/// A spring that scrolls: the panel's clip region stays in its place, and `onClipMove` hears each step.
+class PanelSpring final : public Spring {
+public:
+    static Ref<PanelSpring> Begin(Ref<Object> panel, Vec3 target, float strength);
+
+    static void Describe(Class<PanelSpring>& c);
+
+protected:
+    void MoveTo(Vec3 position) override;
+};
+
+}  // namespace rovane

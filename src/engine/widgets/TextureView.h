@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/resources/Asset.h"
+#include "engine/widgets/Widget.h"
+
+namespace rovane {
+
+class Texture;
+
+/// A whole texture, or the part `uvRect` of it: from the bottom left, repeated beyond 0 to 1.
+class TextureView final : public Widget {
+public:
+    Asset<Texture> texture;
+    Rect uvRect{0, 0, 1, 1};
+    float radius = 0;  // of its corners
+
+    void MakePixelPerfect();
+
+    static void Describe(Class<TextureView>& c);
+};
+
+}  // namespace rovane

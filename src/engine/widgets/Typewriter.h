@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Event.h"
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+/// Lets the text of its object's Label appear letter by letter, stepping over markup.
+class Typewriter final : public Component {
+public:
+    float lettersPerSecond = 40;
+    bool ignoresTimeScale = true;
+    Event<> onFinished;
+
+    void Restart();  // with the label's present text
+    void Finish();   // the rest at once
+    bool IsWriting() const;
+    int GetShownLetters() const;
+
+    void OnStart() override;
+    void OnFrame() override;
+
+    static void Describe(Class<Typewriter>& c);
+};
+
+}  // namespace rovane
