@@ -2,12 +2,21 @@
 
 #include <cstdio>
 
+#include "core/Numbers.h"
+
 namespace rovane {
 
 namespace {
 
 constexpr std::int64_t TicksPerSecond = 10'000'000;
 constexpr std::int64_t SecondsPerDay = 86'400;
+constexpr std::int64_t TicksPerDay = TicksPerSecond * SecondsPerDay;
+
+std::int64_t Add(std::int64_t a, std::int64_t b) {
+    std::int64_t sum;
+    if (!__builtin_add_overflow(a, b, &sum)) return sum;
+    return b > 0 ? INT64_MAX : INT64_MIN;
+}
 
 // Days since 1 January of year 1 in the Gregorian calendar, and back.
 std::int64_t DaysFromDate(std::int64_t year, int month, int day) {
@@ -128,6 +137,79 @@ std::string DateTime::ToText() const {
     std::snprintf(text, sizeof text, "%02d/%02d/%04d %02d:%02d:%02d", month, day, year, inDay / 3600,
                   inDay / 60 % 60, inDay % 60);
     return text;
+}
+
+DateTime DateTime::Latest() {
+    return {At(10'000, 1, 1).ticks - 1};
+}
+
+DateTime DateTime::Date() const {
+    return {ticks - ticks % TicksPerDay};
+}
+
+TimeSpan DateTime::TimeOfDay() const {
+    return {ticks % TicksPerDay};
+}
+
+TimeSpan TimeSpan::FromDays(double days) {
+    return FromSeconds(days * double(SecondsPerDay));
+}
+TimeSpan TimeSpan::FromHours(double hours) {
+    return FromSeconds(hours * 3600);
+}
+TimeSpan TimeSpan::FromMinutes(double minutes) {
+    return FromSeconds(minutes * 60);
+}
+TimeSpan TimeSpan::FromSeconds(double seconds) {
+    return {TruncateToLong(seconds * double(TicksPerSecond))};
+}
+
+int TimeSpan::Days() const {
+    return int(ticks / TicksPerDay);
+}
+int TimeSpan::Hours() const {
+    return int(ticks / (3600 * TicksPerSecond) % 24);
+}
+int TimeSpan::Minutes() const {
+    return int(ticks / (60 * TicksPerSecond) % 60);
+}
+int TimeSpan::Seconds() const {
+    return int(ticks / TicksPerSecond % 60);
+}
+
+double TimeSpan::TotalDays() const {
+    return double(ticks) / double(TicksPerDay);
+}
+double TimeSpan::TotalHours() const {
+    return double(ticks) / double(3600 * TicksPerSecond);
+}
+double TimeSpan::TotalMinutes() const {
+    return double(ticks) / double(60 * TicksPerSecond);
+}
+double TimeSpan::TotalSeconds() const {
+    return double(ticks) / double(TicksPerSecond);
+}
+
+TimeSpan operator+(TimeSpan a, TimeSpan b) {
+    return {Add(a.ticks, b.ticks)};
+}
+TimeSpan operator-(TimeSpan span) {
+    return {span.ticks == INT64_MIN ? INT64_MAX : -span.ticks};
+}
+TimeSpan operator-(TimeSpan a, TimeSpan b) {
+    return a + -b;
+}
+TimeSpan operator-(DateTime a, DateTime b) {
+    return TimeSpan{a.ticks} - TimeSpan{b.ticks};
+}
+
+DateTime operator+(DateTime date, TimeSpan span) {
+    static const std::int64_t latest = DateTime::Latest().ticks;
+    const std::int64_t sum = Add(date.ticks, span.ticks);
+    return {sum < 0 ? 0 : sum > latest ? latest : sum};
+}
+DateTime operator-(DateTime date, TimeSpan span) {
+    return date + -span;
 }
 
 }  // namespace rovane

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/List.h"
+#include "core/Random.h"
+
+namespace rovane {
+
+/// Fails the running test for every logged error that it did not announce, and for every announced one that
+/// did not come.
+class ErrorWatch final : public Log::Listener {
+public:
+    ~ErrorWatch() override {
+        for (const std::string& part : expected) ADD_FAILURE() << "no error was logged with: " << part;
+    }
+    void Expect(std::string part) { expected.push_back(std::move(part)); }
+
+    void OnLog(Log::Level level, std::string_view message) override {
+        if (level != Log::Level::Error) return Log::Print(level, message);
+        for (auto each = expected.begin(); each != expected.end(); ++each) {
+            if (message.find(*each) == message.npos) continue;
+            expected.erase(each);
+            return;
+        }
+        ADD_FAILURE() << "logged error: " << message;
+    }
+
+private:
+    std::vector<std::string> expected;
+};
+
+/// A side of the program for one test: 6 January 2025, 12:00 UTC, until `MoveClock`; seed 1; nothing saved,
+/// no texts. With it end its `Single` objects.
+class TestHost {
+public:
+    TestHost() {
+        SetClock(DateTime::At(2025, 1, 6, 12));
+        Random::Seed(1);
+    }
+    /// Allows one logged error that contains `part`, and demands it.
+    void ExpectError(std::string part) { watch.Expect(std::move(part)); }
+
+private:
+    ErrorWatch watch;
+    Host host{&watch};
+    HostScope scope{host};
+};
+
+}  // namespace rovane
