@@ -222,6 +222,7 @@ void Reader::Read(const Type& type, void* value, Node node) {
             }
             return;
         case Kind::Reference:
+        case Kind::Event:
         case Kind::Custom: Fail("a " + std::string(type.name) + " cannot stand here");
     }
 }
@@ -317,6 +318,7 @@ static void Write(Writer& writer, const Type& type, const void* value) {
             writer.EndObject();
             return;
         case Kind::Reference:
+        case Kind::Event:
         case Kind::Custom: writer.Null(); return;
     }
 }

@@ -42,6 +42,7 @@ struct Type {
         List,       // `item`, `count`, `at`, `add`
         Dict,       // `item`, `count`, `at`, `keyAt`, `addKey`
         Reference,  // to an object or component: `record`, `getReference`, `setReference`
+        Event,      // a list of calls: `custom` knows the values that it hands over
         Custom      // `custom` tells the engine what it is
     };
     Kind kind;
