@@ -18,8 +18,7 @@ struct Part {
     Fuel Burns = Fuel::Petrol;
 
     static void Describe(Class<Part>& c) {
-        FIELD(Code)
-        .NullWhenEmpty();
+        FIELD(Code).NullWhenEmpty();
         FIELD(Count);
         FIELD(Level);
         FIELD(Burns);
