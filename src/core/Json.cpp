@@ -12,6 +12,7 @@
 
 #include "core/Class.h"
 #include "core/Log.h"
+#include "core/StringCompressor.h"
 
 namespace rovane::Json {
 
@@ -238,6 +239,15 @@ void Reader::ReadFields(const ClassInfo& info, void* record, Node node) {
 }
 
 void ReadInto(const Type& type, void* value, std::string_view text) {
+    std::string expanded;
+    if (!text.starts_with('{') && !text.starts_with('[')) {
+        try {
+            expanded = StringCompressor::Decompress(text);
+        } catch (const StringCompressor::Error& error) {
+            throw Error(error.what());
+        }
+        text = expanded;
+    }
     const Document document(text);
     Reader().Read(type, value, document.Root());
 }
