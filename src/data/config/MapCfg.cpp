@@ -1,8 +1,19 @@
 #include "data/config/MapCfg.h"
 
+#include "core/Host.h"
+#include "data/GameConfig.h"
 #include "data/PhanThuong.h"
+#include "data/config/ChapterCfg.h"
 
 namespace rovane {
+
+Shared<MapCfg> MapCfg::GetMainMapCfgByName(const std::string& mapName, const std::string& chapName) {
+    const Shared<ChapterCfg> chapter = Single<GameConfig>().m_Chapter.Find(chapName);
+    if (!chapter) return nullptr;
+    for (const Shared<MapCfg>& map : chapter->MainMap)
+        if (map->Name == mapName) return map;
+    return nullptr;
+}
 
 void BattleCfg::Describe(Class<BattleCfg>& c) {
     FIELD(ZombieLevel);

@@ -7,6 +7,17 @@
 
 namespace rovane {
 
+float OtherConfig::GetRarityPerkRate(RarityType rarity) const {
+    switch (rarity) {
+        case RarityType::COMMON: return CommonRatio;
+        case RarityType::UNCOMMON: return UnCommonRatio;
+        case RarityType::RARE: return RareRatio;
+        case RarityType::EPIC: return EpicRatio;
+        case RarityType::LEGEND: return LegendRatio;
+    }
+    return 1;
+}
+
 void Vec3Cap::Describe(Class<Vec3Cap>& c) {
     FIELD(x);
     FIELD(y);

@@ -1,8 +1,13 @@
 #include "data/config/RuongConfig.h"
 
+#include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 
 namespace rovane {
+
+std::string RuongConfig::GetTenHienThiRuong(const std::string& codeName) {
+    return codeName.empty() ? "" : GameConfig::GetDisplayName(codeName);
+}
 
 void RuongConfig::BasePTConfig::Describe(Class<BasePTConfig>& c) {
     FIELD(PT);

@@ -1,6 +1,61 @@
 #include "data/config/WeaponCfg.h"
 
+#include <cmath>
+
+#include "core/Host.h"
+#include "data/AtLevel.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
+
 namespace rovane {
+
+Shared<LevelStats> LevelStats::ApplyPerk(float rate) const {
+    Shared<LevelStats> raised = Clone();
+    raised->Damage = std::floor(Damage * rate);
+    raised->HP = std::floor(HP * rate);
+    raised->BlockGunDamageThreshold = BlockGunDamageThreshold * rate;
+    return raised;
+}
+
+List<Shared<LevelStats>> LevelStats::GetStatFromRarity(const List<Shared<LevelStats>>& originStats,
+                                                       RarityType rarity) {
+    const float rate = Single<GameConfig>().OtherCfg->GetRarityPerkRate(rarity);
+    List<Shared<LevelStats>> raised = originStats.Copy();
+    for (Shared<LevelStats>& each : raised) each = each->ApplyPerk(rate);
+    return raised;
+}
+
+Shared<AllStats> AllStats::Clone() const {
+    Shared<AllStats> copy = New<AllStats>();
+    copy->RateOfFire = RateOfFire;
+    copy->Range = Range;
+    copy->AimTime = AimTime;
+    copy->BeamWidth = BeamWidth;
+    copy->AmmoClip = AmmoClip;
+    copy->Reloadtime = Reloadtime;
+    copy->AOERange = AOERange;
+    copy->AOEMaxTarget = AOEMaxTarget;
+    copy->AOERangeMin = AOERangeMin;
+    copy->AOEDamageMin = AOEDamageMin;
+    copy->RangeMin = RangeMin;
+    copy->AmmoReloadPhase = AmmoReloadPhase;
+    copy->ReloadDelayTime = ReloadDelayTime;
+    copy->Armor = Armor;
+    return copy;
+}
+
+bool WeaponCfg::IsMelee() const {
+    using Kind = rovane::WeaponType;
+    return WeaponType == Kind::SWORD || WeaponType == Kind::BLUNT || WeaponType == Kind::SPEAR ||
+           WeaponType == Kind::DAGGER || WeaponType == Kind::SHIELD;
+}
+
+float WeaponCfg::CalculateDPS(int level, bool isSimpleDPS) const {
+    float time = GetAtkTime();
+    const float clip = float(AllStats->AmmoClip);
+    if (!isSimpleDPS && clip >= 1) time = (time * clip + AllStats->Reloadtime) / clip;
+    return AtLevel(LevelStats, level)->Damage / time;
+}
 
 void LevelStats::Describe(Class<LevelStats>& c) {
     FIELD(Damage);

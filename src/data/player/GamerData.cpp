@@ -1,8 +1,36 @@
 #include "data/player/GamerData.h"
 
+#include "core/Host.h"
+#include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 
 namespace rovane {
+
+int GamerData::AddExp(std::int64_t exp) {
+    const GameConfig& config = Single<GameConfig>();
+    Exp += exp;
+    for (std::int64_t need = config.GetExpForLevel(Level); Exp >= need; need = config.GetExpForLevel(Level)) {
+        ++Level;
+        Exp -= need;
+    }
+    return Level;
+}
+
+bool GamerData::HasAccLogEntry(const std::string& flag) const {
+    return AccLog.find(flag + ";") != AccLog.npos;
+}
+
+void GamerData::AddAccLogEntry(const std::string& flag) {
+    AccLog += flag + ";";
+}
+
+bool GamerData::HasLogInDayEntry(const std::string& flag) const {
+    return LogInDay.find(flag + ";") != LogInDay.npos;
+}
+
+void GamerData::AddLogInDayEntry(const std::string& flag) {
+    LogInDay += flag + ";";
+}
 
 void GamerData::Describe(Class<GamerData>& c) {
     FIELD(GID).NullWhenEmpty();

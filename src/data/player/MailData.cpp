@@ -1,8 +1,13 @@
 #include "data/player/MailData.h"
 
+#include "core/Clock.h"
+#include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 
 namespace rovane {
+
+MailData::MailData(const std::string& gid, MAIL_TYPE type)
+    : GID(gid), Type(type), RemoveTime(ServerNow() + GameConfig::GetMailLifetime()) {}
 
 void MailData::Describe(Class<MailData>& c) {
     FIELD(ID).NullWhenEmpty();

@@ -1,6 +1,31 @@
 #include "data/player/WeaponData.h"
 
+#include "core/Host.h"
+#include "data/AtLevel.h"
+#include "data/GameConfig.h"
+#include "data/config/WeaponCfg.h"
+#include "data/player/DoiHinhInfo.h"
+
 namespace rovane {
+
+bool WeaponData::IsWeaponInUsed(const List<Shared<VehicleDoiHinhInfo>>& column) const {
+    for (const Shared<VehicleDoiHinhInfo>& vehicle : column) {
+        if (vehicle->VehicleID.empty()) continue;
+        for (const Shared<SoldierDoiHinhInfo>& seat : vehicle->ListSolider)
+            if (seat->WeaponID == WeaponID) return true;
+    }
+    return false;
+}
+
+float WeaponData::GetDefense() const {
+    const Shared<WeaponCfg> cfg = Single<GameConfig>().m_weaponCfg.Find(WeaponName);
+    const Shared<LevelStats> stats = cfg ? AtLevel(cfg->LevelStats, Level) : nullptr;
+    return stats ? stats->HP / 9 : 0;
+}
+
+float WeaponData::GetOffense() const {
+    return GameConfig::GetWeaponDps(*this);
+}
 
 void WeaponData::Describe(Class<WeaponData>& c) {
     FIELD(GID).NullWhenEmpty();
