@@ -1,0 +1,50 @@
+#include "engine/Engine.h"
+
+#include "core/Time.h"
+#include "engine/scene/World.h"
+
+namespace rovane {
+
+Engine::Engine() = default;
+
+Engine::~Engine() {
+    Single<World>().EndAll();
+}
+
+void Engine::Frame(float seconds) {
+    World& world = Single<World>();
+    Time::BeginFrame(seconds);
+    world.BeginFrame();
+
+    // 1. What has come from outside since the last frame.
+    world.GetScenes().FinishRequests();
+
+    // 2. Physics, in steps of its own.
+    physicsTime += double(Time::Delta());
+    for (const double step = double(Time::Step()); physicsTime >= step; physicsTime -= step) {
+        world.StepPhysics();
+    }
+
+    // 3. Newcomers start before their first frame.
+    world.StartNewcomers();
+
+    // 4. and 5. The game.
+    world.StepFrame();
+    world.StepRoutines();
+
+    // 6. What follows the movements of this frame.
+    world.StepLateFrame();
+
+    // 8.
+    world.EndDestroyed();
+}
+
+void Engine::Pause(bool isPaused) {
+    Single<World>().Pause(isPaused);
+}
+
+void Engine::Quit() {
+    Single<World>().Quit();
+}
+
+}  // namespace rovane
