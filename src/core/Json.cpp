@@ -12,7 +12,7 @@
 
 #include "core/Class.h"
 #include "core/Log.h"
-#include "core/StringCompressor.h"
+#include "core/bytes/StringCompressor.h"
 
 namespace rovane::Json {
 

@@ -1,8 +1,10 @@
 #include "core/TextTools.h"
 
+#include <charconv>
+#include <cmath>
 #include <cstdint>
 
-#include "core/Digests.h"
+#include "core/bytes/Digests.h"
 
 namespace rovane {
 
@@ -116,6 +118,16 @@ std::string_view Trim(std::string_view text) {
     const std::size_t from = text.find_first_not_of(blanks);
     if (from == text.npos) return {};
     return text.substr(from, text.find_last_not_of(blanks) + 1 - from);
+}
+
+std::optional<float> ParseNumber(std::string_view text) {
+    text = Trim(text);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    float number = 0;
+    const char* end = text.data() + text.size();
+    const auto [after, error] = std::from_chars(text.data(), end, number);
+    if (error != std::errc() || after != end || !std::isfinite(number)) return {};
+    return number;
 }
 
 std::string UrlEscape(std::string_view text) {

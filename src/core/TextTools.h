@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -16,7 +17,8 @@ std::string ToLower(std::string_view text);
 /// other marks, then digits, then letters.
 int CompareText(std::string_view a, std::string_view b);
 
-std::string_view Trim(std::string_view text);  // white space at both ends
+std::string_view Trim(std::string_view text);             // white space at both ends
+std::optional<float> ParseNumber(std::string_view text);  // with "."; blanks around it do not count
 
 /// A text as it may stand in an address or form.
 std::string UrlEscape(std::string_view text);

@@ -3,13 +3,13 @@
 #include <cstdlib>
 #include <fstream>
 
-#include "core/AesCipher.h"
-#include "core/Base64.h"
-#include "core/Digests.h"
 #include "core/Json.h"
-#include "core/SharedSecrets.h"
-#include "core/StringCompressor.h"
 #include "core/TestHost.h"
+#include "core/bytes/AesCipher.h"
+#include "core/bytes/Base64.h"
+#include "core/bytes/Digests.h"
+#include "core/bytes/SharedSecrets.h"
+#include "core/bytes/StringCompressor.h"
 
 using namespace rovane;
 

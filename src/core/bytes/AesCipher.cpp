@@ -1,13 +1,13 @@
-#include "core/AesCipher.h"
+#include "core/bytes/AesCipher.h"
 
 #include <openssl/evp.h>
 
 #include <memory>
 #include <stdexcept>
 
-#include "core/Base64.h"
-#include "core/Digests.h"
-#include "core/SharedSecrets.h"
+#include "core/bytes/Base64.h"
+#include "core/bytes/Digests.h"
+#include "core/bytes/SharedSecrets.h"
 
 namespace rovane {
 

@@ -1,10 +1,10 @@
-#include "core/Digests.h"
+#include "core/bytes/Digests.h"
 
 #include <openssl/evp.h>
 
 #include <stdexcept>
 
-#include "core/SharedSecrets.h"
+#include "core/bytes/SharedSecrets.h"
 
 namespace rovane {
 

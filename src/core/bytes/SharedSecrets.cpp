@@ -1,4 +1,4 @@
-#include "core/SharedSecrets.h"
+#include "core/bytes/SharedSecrets.h"
 
 #include <cstdlib>
 

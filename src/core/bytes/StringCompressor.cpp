@@ -1,11 +1,11 @@
-#include "core/StringCompressor.h"
+#include "core/bytes/StringCompressor.h"
 
 #include <lz4.h>
 
 #include <cstdint>
 #include <optional>
 
-#include "core/Base64.h"
+#include "core/bytes/Base64.h"
 
 namespace rovane::StringCompressor {
 
