@@ -1,6 +1,8 @@
 #include "engine/Engine.h"
 
 #include "core/Time.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/World.h"
 
 namespace rovane {
@@ -18,14 +20,17 @@ void Engine::Frame(float seconds) {
 
     // 1. What has come from outside since the last frame.
     world.GetScenes().FinishRequests();
+    Single<Navigation>().Carve();
 
     // 2. Physics, in steps of its own.
     physicsTime += double(Time::Delta());
     for (const double step = double(Time::Step()); physicsTime >= step; physicsTime -= step) {
         world.StepPhysics();
+        Single<PhysicsWorld>().ReportTouches();
     }
 
     // 3. Newcomers start before their first frame.
+    Single<Navigation>().MoveAgents(Time::Delta());
     world.StartNewcomers();
 
     // 4. and 5. The game.

@@ -24,23 +24,6 @@ void LogEscaped(const Referable& from, std::string_view where) {
     Log::Error(place + "." + std::string(where) + ": " + reason);
 }
 
-void Report(Object& to, Hook hook, Collider& other) {
-    if (!to.Hears(hook)) return;
-    for (Component* const receiver : std::vector<Component*>(to.Components())) {
-        Component& component = *receiver;
-        if (!component.GetClass().Has(hook) || !component.IsActiveAndEnabled()) continue;
-        Guarded(component, "a report of the physics", [&] {
-            switch (hook) {
-                case Hook::TriggerEnter: return component.OnTriggerEnter(other);
-                case Hook::TriggerStay: return component.OnTriggerStay(other);
-                case Hook::TriggerExit: return component.OnTriggerExit(other);
-                case Hook::Contact: return component.OnContact(other);
-                default: return;
-            }
-        });
-    }
-}
-
 void Turns::Remove(std::int64_t turn) {
     const auto found = std::ranges::lower_bound(entries, turn, {}, &Entry::turn);
     if (found != entries.end() && found->turn == turn) found->component = nullptr;

@@ -21,9 +21,6 @@ void Guarded(const Component& component, std::string_view where, F call) {
     }
 }
 
-/// A report of the physics, to everything on the object that is switched on and has the hook.
-void Report(Object& to, Hook hook, Collider& other);
-
 /// Who gets one kind of hook, in the order in which they became active. Bears changes while it is walked.
 class Turns {
 public:
