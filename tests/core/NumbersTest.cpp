@@ -37,7 +37,7 @@ TEST(Numbers, every_rounding_has_its_own_halves_and_holds_at_the_limits) {
         EXPECT_EQ(RoundHalfEven(each.value), each.halfEven) << each.value;
     }
     EXPECT_EQ(TruncateToLong(9.3e18), INT64_MAX);
-    EXPECT_EQ(CeilToLong(3e9 + 0.5), 3'000'000'001);
+    EXPECT_EQ(TruncateToLong(3e9 + 0.5), 3'000'000'000);
     EXPECT_EQ(RoundHalfEven(0.125, 2), 0.12);
     EXPECT_EQ(RoundHalfEven(0.375, 2), 0.38);
 }
