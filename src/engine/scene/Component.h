@@ -124,8 +124,14 @@ struct ClassQuery {
     int id = -1;
 };
 template <class T>
-inline constinit ClassQuery QueryFor{
-    [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; }};
+bool IsInstanceOf(const Component& component) {
+    if constexpr (std::is_base_of_v<T, Component>)
+        return true;
+    else
+        return dynamic_cast<const T*>(&component);
+}
+template <class T>
+inline constinit ClassQuery QueryFor{&IsInstanceOf<T>};
 
 /// What the engine knows of one class of components.
 class ComponentClass {
