@@ -10,13 +10,13 @@ public:
     Vec3 GetCenter() const { return center; }
     float GetRadius() const { return radius; }
     float GetHeight() const { return height; }  // with both caps
-    void SetCenter(Vec3 value) { center = value, Changed(); }
-    void SetRadius(float value) { radius = value, Changed(); }
-    void SetHeight(float value) { height = value, Changed(); }
+    void SetCenter(Vec3 value) { center = value, FormChanged(); }
+    void SetRadius(float value) { radius = value, FormChanged(); }
+    void SetHeight(float value) { height = value, FormChanged(); }
     static void Describe(Class<CapsuleCollider>& c);
 
 protected:
-    Solid MakeSolid(Vec3 scale) const override;
+    Form GetForm() const override;
 
 private:
     Vec3 center{0};

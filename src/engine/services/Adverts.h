@@ -4,6 +4,7 @@
 
 #include "core/Enum.h"
 #include "core/Shared.h"
+#include "engine/services/PlatformAnswer.h"
 
 /// Videos that the player watches for a reward.
 namespace rovane::Adverts {
@@ -11,14 +12,9 @@ namespace rovane::Adverts {
 ENUM(Result, Failed, Skipped, Finished)
 
 /// Awaitable; `result` holds once it is done.
-class Showing {
+class Showing : public PlatformAnswer {
 public:
-    bool IsDone() const { return isDone; }
     Result result = Result::Failed;
-
-private:
-    friend class AdvertService;
-    bool isDone = false;
 };
 
 bool IsReady(std::string_view placement);

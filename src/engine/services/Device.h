@@ -39,5 +39,6 @@ void SetSleepTimeout(int seconds);
 bool OpenPage(const std::string& address);
 /// Ends the program after this frame.
 void Quit();
+bool IsQuitting();
 
 }  // namespace rovane::Device

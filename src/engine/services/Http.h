@@ -17,6 +17,9 @@ struct HttpAnswer {
     float delay = 0;  // seconds until it arrives
 };
 
+/// http and https only, with nothing in it that would end an address.
+bool IsWebAddress(std::string_view text);
+
 /// One request to a web server, made by `New<HttpRequest>()`. Under way it needs no holder. Its end is
 /// seen in a later frame, never in the one that sent it; `co_await` it, or set `onDone`.
 class HttpRequest : public SelfShared {

@@ -7,6 +7,7 @@
 #include "core/Dict.h"
 #include "core/Enum.h"
 #include "core/Shared.h"
+#include "engine/services/PlatformAnswer.h"
 
 /// Settings that the makers of the game change from afar.
 namespace rovane::RemoteConfig {
@@ -14,18 +15,13 @@ namespace rovane::RemoteConfig {
 ENUM(Outcome, Completed, Canceled, Failed)
 ENUM(Status, Success, Throttled, Error, Unexplained, Pending)
 
-/// Awaitable; the rest holds once it is done.
-class Fetching {
+/// Awaitable; the values hold once it is done.
+class Fetching : public PlatformAnswer {
 public:
-    bool IsDone() const { return isDone; }
     Outcome outcome = Outcome::Completed;
-    Status status = Status::Pending;  // of the last fetch
-    DateTime time;                    // of the last one that succeeded
+    Status status = Status::Success;
+    DateTime time;  // of the last fetch that succeeded
     DateTime throttledUntil;
-
-private:
-    friend class RemoteConfigService;
-    bool isDone = false;
 };
 
 void SetDefaults(const Dict<std::string>& values);

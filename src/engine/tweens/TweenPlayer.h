@@ -13,7 +13,7 @@ public:
     bool playsOnEnable = false;
     Event<> onFinished;
 
-    void PlayForward();
+    void Play();
     bool IsPlaying() const;
 
     void OnEnable() override;

@@ -26,8 +26,6 @@ public:
     static void Describe(Class<CenterOnChild>& c);
 
 private:
-    bool FindView();
-
     Ref<ScrollView> scrollView;
     Ref<Object> centered;
 };

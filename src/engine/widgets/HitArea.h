@@ -1,6 +1,7 @@
 #pragma once
 
-#include "core/Maths.h"
+#include <array>
+
 #include "engine/scene/Object.h"
 
 namespace rovane {
@@ -11,14 +12,12 @@ namespace rovane {
 class HitArea final : public Component {
 public:
     Vec2 center{0, 0};
-    Vec2 size{0, 0};           // 0: the object's widget
+    Vec2 size{0, 0};           // 0: as large as the object's widget, and never smaller than a finger needs
     bool passesDrags = false;  // a drag that begins here is for the map below
 
-    Rect GetRect() const;  // in the object's space
+    std::array<Vec3, 4> GetWorldCorners() const;
     static void Ensure(Object& object);
 
-    void OnEnable() override;
-    void OnDisable() override;
     static void Describe(Class<HitArea>& c);
 };
 

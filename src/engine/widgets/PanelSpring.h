@@ -12,7 +12,7 @@ public:
     static void Describe(Class<PanelSpring>& c);
 
 protected:
-    void MoveBy(Vec3 offset) override;
+    void MoveTo(Vec3 position) override;
 };
 
 }  // namespace rovane

@@ -13,7 +13,6 @@ public:
     bool ignoresTimeScale = true;
     Event<> onFinished;
 
-    /// Reuses the spring on the object, all else as new.
     static Ref<Spring> Begin(Ref<Object> object, Vec3 target, float strength);
 
     void OnFrame() override;
@@ -21,8 +20,7 @@ public:
     static void Describe(Class<Spring>& c);
 
 protected:
-    void Renew(Vec3 target, float strength);
-    virtual void MoveBy(Vec3 offset);
+    virtual void MoveTo(Vec3 position);
 };
 
 }  // namespace rovane

@@ -6,26 +6,20 @@ namespace rovane {
 
 class Label;
 
-/// Lines of text below each other, the newest last. Each is a copy of `sample`, so that a long text is not
-/// set anew for every line that comes.
+/// Lines of text, the newest last, in the Label of its object.
 class TextList final : public Component {
 public:
     int maxLines = 0;  // older ones go; 0: all stay
-    float gap = 8;
-    Ref<Label> sample;  // hidden; it says where the first line stands, how wide lines are and how they look
+    Ref<Label> label;  // the Label of its own object unless set
 
     void Add(const std::string& line);
     void Clear();
     int GetLineCount() const { return lines.Count(); }
 
-    void OnCreate() override;
-
     static void Describe(Class<TextList>& c);
 
 private:
-    void Place();
-
-    List<Ref<Label>> lines;
+    List<std::string> lines;
 };
 
 }  // namespace rovane

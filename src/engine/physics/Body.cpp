@@ -1,8 +1,0 @@
-#include "engine/physics/Body.h"
-
-namespace rovane {
-
-void Body::Describe(Class<Body>&) {}
-COMPONENT(Body);
-
-}  // namespace rovane

@@ -1,0 +1,40 @@
+#include "engine/services/Analytics.h"
+
+#include <fstream>
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Json.h"
+#include "engine/services/Folders.h"
+#include "engine/services/Platform.h"
+
+namespace rovane::Analytics {
+
+static void Write(const std::string& line) {
+    Single<Platform>().events.Add(line);
+    Folders& folders = Single<Folders>();
+    if (folders.IsPassing()) return;
+    std::ofstream(folders.GetData() + "/analytics.txt", std::ios::app)
+        << UtcNow().ToText() << ' ' << line << '\n';
+}
+
+void Event(const std::string& name, const std::vector<Parameter>& parameters) {
+    std::string line = name;
+    for (const Parameter& parameter : parameters) {
+        line += &parameter == parameters.data() ? " {" : ", ";
+        line += Json::Quote(parameter.name) + ": " +
+                std::visit([](const auto& value) { return Json::Write(value); }, parameter.value);
+    }
+    if (!parameters.empty()) line += "}";
+    Write(line);
+}
+
+void SetUserProperty(const std::string& name, const std::string& value) {
+    Write("user " + name + " = " + Json::Quote(value));
+}
+
+void SetUserId(const std::string& id) {
+    SetUserProperty("id", id);
+}
+
+}  // namespace rovane::Analytics

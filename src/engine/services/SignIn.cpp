@@ -1,0 +1,47 @@
+#include "engine/services/SignIn.h"
+
+#include <random>
+
+#include "core/Host.h"
+#include "core/Saved.h"
+#include "engine/services/Platform.h"
+
+namespace rovane::SignIn {
+
+std::string DeviceId() {
+    std::string id = Single<Platform>().device.id;
+    if (id.empty()) id = Saved::GetText("DeviceId");
+    if (!id.empty()) return id;
+    // Whoever knows it can play this account: not from the game's own source of chance.
+    std::random_device chance;
+    for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[chance() % 16];
+    Saved::SetText("DeviceId", id);
+    return id;
+}
+
+Shared<LoginAnswer> GamesLogin() {
+    SignInStandIn& standIn = Single<Platform>().signIn;
+    const Shared<LoginAnswer> answer = New<LoginAnswer>();
+    if (standIn.isSilent) return answer;
+    answer->error = standIn.error;
+    standIn.isSignedIn = standIn.error.empty() && !standIn.isWithoutUser;
+    answer->Deliver();
+    return answer;
+}
+
+bool IsSignedIn() {
+    return Single<Platform>().signIn.isSignedIn;
+}
+
+// This device has one account, named after it.
+std::string GetId() {
+    return IsSignedIn() ? "games-" + DeviceId() : "";
+}
+std::string GetEmail() {
+    return IsSignedIn() ? DeviceId().substr(0, 8) + "@games.invalid" : "";
+}
+std::string GetName() {
+    return IsSignedIn() ? "Player " + DeviceId().substr(0, 4) : "";
+}
+
+}  // namespace rovane::SignIn
