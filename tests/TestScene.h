@@ -3,33 +3,43 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/Json.h"
+#include "core/TestHost.h"
 #include "engine/Engine.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Scenes.h"
 
 namespace rovane {
 
-/// The engine without window, sound or files: seed 1, its own clock, time moved by hand. Everything is gone
-/// at the end. A logged error fails the test.
+/// The engine without window, sound or files: seed 1, its own clock, time moved by hand. A logged error
+/// fails the test. Everything is gone at the end, `Single`s too.
 class TestScene {
 public:
-    TestScene();
-    ~TestScene();
-
-    /// A component on an object of its own; the fields are set before its first hook.
+    /// A component on an object of its own, named like the class; the fields are set before its first hook.
     template <class T>
     Ref<T> Add(std::string_view fields = "{}") {
-        return static_cast<T*>(Add(ComponentClassOf<T>(), fields).Get());
+        const ComponentClass& componentClass = ComponentClassOf<T>();
+        const Ref<Object> object = NewTemplate(std::string(componentClass.Name()));
+        const Ref<T> component = object->Add<T>();
+        const Json::Document document(fields);
+        Json::Reader().ReadFields(componentClass.Info(), component->Whole(), document.Root());
+        Awaken({object});
+        return component;
     }
-    Ref<Component> Add(const ComponentClass& componentClass, std::string_view fields);
 
-    void Frame(float seconds = 1.0f / 30);
-    void Advance(float seconds);  // in frames of 1/30 s
+    void Frame(float seconds = 1.0f / 30) { engine.Frame(seconds); }
+    /// In frames of 1/30 s.
+    void Advance(float seconds) {
+        for (int left = int(seconds * 30 + 0.5f); left > 0; --left) Frame();
+    }
 
-    /// Allows one logged error that contains this text, and fails when it does not come.
-    void ExpectError(const std::string& part);
+    /// Allows one logged error that contains this text, and demands it.
+    void ExpectError(const std::string& part) { host.ExpectError(part); }
 
 private:
+    TestHost host;
+
+public:
     Engine engine;
 };
 

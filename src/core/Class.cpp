@@ -19,7 +19,7 @@ Referable::Referable() : cell(new RefCell) {}
 
 Referable::~Referable() {
     EndReferences();
-    if (cell->references == 0) delete cell;
+    if (--cell->references == 0) delete cell;
 }
 
 void Referable::EndReferences() {

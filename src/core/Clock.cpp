@@ -12,7 +12,7 @@ static auto& Clock() {
 }
 
 static DateTime MachineNow() {
-    const DateTime epoch = DateTime::At(1970, 1, 1);
+    static const DateTime epoch = DateTime::At(1970, 1, 1);
     timespec now;
     clock_gettime(CLOCK_REALTIME, &now);
     return {epoch.ticks + now.tv_sec * 10'000'000 + now.tv_nsec / 100};

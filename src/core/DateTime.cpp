@@ -133,7 +133,7 @@ std::string DateTime::ToText() const {
     int year, month, day;
     DateFromDays(seconds / SecondsPerDay, year, month, day);
     const int inDay = int(seconds % SecondsPerDay);
-    char text[32];
+    char text[80];  // as long as six full ints, or the optimised build warns
     std::snprintf(text, sizeof text, "%02d/%02d/%04d %02d:%02d:%02d", month, day, year, inDay / 3600,
                   inDay / 60 % 60, inDay % 60);
     return text;

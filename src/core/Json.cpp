@@ -12,6 +12,7 @@
 
 #include "core/Class.h"
 #include "core/Log.h"
+#include "core/bytes/StringCompressor.h"
 
 namespace rovane::Json {
 
@@ -104,7 +105,7 @@ Node Node::ValueAt(int index) const {
 
 void Reader::Fail(const std::string& reason) const {
     std::string place;
-    for (const std::string& step : path) place += (place.empty() || step.front() == '[' ? "" : ".") + step;
+    for (const std::string& step : path) place += (place.empty() || step.starts_with('[') ? "" : ".") + step;
     throw Error(place.empty() ? reason : place + ": " + reason);
 }
 
@@ -114,9 +115,23 @@ static bool ReadFloats(Node node, float* to, int count) {
     return true;
 }
 
+namespace {
+/// The way to a value, for as long as it is being read; also when that fails.
+class Step {
+public:
+    Step(std::vector<std::string>& path, std::string name) : path(path) { path.push_back(std::move(name)); }
+    Step(const Step&) = delete;
+    ~Step() { path.pop_back(); }
+
+private:
+    std::vector<std::string>& path;
+};
+}  // namespace
+
 void Reader::Read(const Type& type, void* value, Node node) {
     using Kind = Type::Kind;
     const Node::Kind has = node.GetKind();
+    if (path.size() > 200) throw Error("nested too deeply");  // a record that holds its own kind has no end
     if (type.kind >= Kind::Vec2 && type.kind != Kind::Record && ReadSpecial(type, value, node)) return;
 
     switch (type.kind) {
@@ -200,9 +215,8 @@ void Reader::Read(const Type& type, void* value, Node node) {
             if (has != Node::Kind::Array) Fail("no list");
             type.clear(value, false);
             for (int i = 0; i < node.Count(); ++i) {
-                path.push_back("[" + std::to_string(i) + "]");
+                const Step step(path, "[" + std::to_string(i) + "]");
                 Read(type.item(), type.add(value), node[i]);
-                path.pop_back();
             }
             return;
         case Kind::Dict:
@@ -216,9 +230,8 @@ void Reader::Read(const Type& type, void* value, Node node) {
                     Log::Warning("Loi trung` code name :" + key);
                     continue;
                 }
-                path.push_back(key);
+                const Step step(path, key);
                 Read(type.item(), entry, node.ValueAt(i));
-                path.pop_back();
             }
             return;
         case Kind::Reference:
@@ -231,13 +244,21 @@ void Reader::ReadFields(const ClassInfo& info, void* record, Node node) {
     for (int i = 0; i < node.Count(); ++i) {
         const FieldInfo* field = info.FindField(node.KeyAt(i));
         if (!field || field->isReadOnly) continue;
-        path.push_back(field->name);
+        const Step step(path, field->name);
         Read(*field->type, field->In(record), node.ValueAt(i));
-        path.pop_back();
     }
 }
 
 void ReadInto(const Type& type, void* value, std::string_view text) {
+    std::string expanded;
+    if (!text.starts_with('{') && !text.starts_with('[')) {
+        try {
+            expanded = StringCompressor::Decompress(text);
+        } catch (const StringCompressor::Error& error) {
+            throw Error(error.what());
+        }
+        text = expanded;
+    }
     const Document document(text);
     Reader().Read(type, value, document.Root());
 }

@@ -12,6 +12,8 @@ template <class T>
 class List {
 public:
     using Storage = std::vector<T>;
+    using value_type = T;  // as library code, gmock's matchers among it, expects of a container
+    using const_iterator = const T*;
 
     List() = default;
     List(std::nullptr_t) {}

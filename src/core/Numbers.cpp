@@ -37,12 +37,6 @@ int RoundHalfEven(double value) {
 std::int64_t TruncateToLong(double value) {
     return Hold<std::int64_t>(value);
 }
-std::int64_t FloorToLong(double value) {
-    return Hold<std::int64_t>(std::floor(value));
-}
-std::int64_t CeilToLong(double value) {
-    return Hold<std::int64_t>(std::ceil(value));
-}
 
 double RoundHalfEven(double value, int decimals) {
     const double unit = std::pow(10.0, decimals);

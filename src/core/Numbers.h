@@ -13,8 +13,6 @@ int RoundHalfUp(double value);
 int RoundHalfEven(double value);  // 2.5 gives 2, 3.5 gives 4
 
 std::int64_t TruncateToLong(double value);
-std::int64_t FloorToLong(double value);
-std::int64_t CeilToLong(double value);
 
 double RoundHalfEven(double value, int decimals);  // stays a number with a fraction
 

@@ -10,7 +10,7 @@ namespace rovane {
 
 /// What all references to one object share; outlives the object until the last of them is gone.
 struct RefCell {
-    int references = 0;
+    int references = 1;  // the object itself counts as one
     bool isAlive = true;
 };
 
@@ -84,7 +84,7 @@ private:
         if (cell) ++cell->references;
     }
     void Release() {
-        if (cell && --cell->references == 0 && !cell->isAlive) delete cell;
+        if (cell && --cell->references == 0) delete cell;
     }
 
     RefCell* cell = nullptr;

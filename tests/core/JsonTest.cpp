@@ -18,8 +18,7 @@ struct Part {
     Fuel Burns = Fuel::Petrol;
 
     static void Describe(Class<Part>& c) {
-        FIELD(Code)
-        .NullWhenEmpty();
+        FIELD(Code).NullWhenEmpty();
         FIELD(Count);
         FIELD(Level);
         FIELD(Burns);
@@ -105,6 +104,10 @@ TEST(Json, numbers_are_strict) {
     for (const auto& each : cases) EXPECT_EQ(ErrorOf(each.text), each.error) << each.text;
     EXPECT_NE(ErrorOf("{"), "");
     EXPECT_NE(ErrorOf(std::string(200'000, '[')), "");
+
+    std::string nested = "{}";
+    for (int i = 0; i < 5000; ++i) nested = R"({"Trailers":[)" + nested + "]}";
+    EXPECT_EQ(ErrorOf(nested), "nested too deeply");
 }
 
 TEST(Json, writes_members_in_order_with_the_base_first) {

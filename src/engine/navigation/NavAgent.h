@@ -5,34 +5,37 @@
 
 namespace rovane {
 
+class NavWalker;
+
 /// Plans a way over the navigation mesh and walks it, round other agents of every type.
-/// Switched on off the mesh it stays off, without an error, and joins once there is mesh within reach.
+/// Switched on off the mesh it stays off, without an error, and joins once there is mesh within 3.
 class NavAgent final : public Component {
 public:
-    int agentType = 0;
+    int agentType = 0;  // 0: people, 1: vehicles
     float speed = 3.5f, acceleration = 20;
+    float turnSpeed = 360;  // degrees a second
     float radius = 0.5f;
-    int priority = 50;   // the lower number has right of way
+    int priority = 50;   // the lower number has right of way; from 90 on, paths wait behind all others
     bool avoids = true;  // others
     float stoppingDistance = 0;
     bool isStopped = false;                       // stands, but keeps its path
     bool movesObject = true, turnsObject = true;  // with both off it still plans
 
-    /// The same again, every frame, neither restarts nor delays the path.
-    /// Forgotten by ResetPath, Warp and switching off.
+    /// The same again, every frame, neither restarts nor delays the path. Forgotten by ResetPath, Warp and
+    /// switching off.
     void SetDestination(Vec3 point);
     Vec3 GetDestination() const;
     void ResetPath();
     bool IsPathPending() const, HasPath() const, IsOnMesh() const;
-    const Nav::Path& GetPath() const;
-    float GetRemainingDistance() const;  // along the path; 0 once arrived
+    const Nav::Path& GetPath() const;    // as it is at this moment
+    float GetRemainingDistance() const;  // along the path; 0 once arrived, wherever it halted
 
     Vec3 GetVelocity() const;         // the way really made
     Vec3 GetDesiredVelocity() const;  // exactly zero: arrived, stopped or without a path
 
-    Vec3 GetNextPosition() const;  // where the agent is; its object only follows if `movesObject`
+    Vec3 GetNextPosition() const;  // where the agent is; its object is there too if `movesObject`
     void SetNextPosition(Vec3 point);
-    bool Warp(Vec3 point);  // to the nearest mesh point within 1; none: false, and the agent is off
+    bool Warp(Vec3 point);  // at once, to the nearest mesh point within 1; none: false, and the agent is off
 
     NavAgent();
     ~NavAgent() override;
@@ -41,8 +44,15 @@ public:
     static void Describe(Class<NavAgent>& c);
 
 private:
-    struct State;
-    State* state;
+    friend class Navigation;
+    void Prepare();
+    void Follow(float seconds);
+    void MoveObject();
+    void TurnObject(float seconds);
+
+    NavWalker* walker;
+    Vec3 movedTo{0};  // found elsewhere, its object was moved by others
+    mutable Nav::Path path;
 };
 
 }  // namespace rovane

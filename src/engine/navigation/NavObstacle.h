@@ -4,6 +4,8 @@
 
 namespace rovane {
 
+class NavWorld;
+
 /// A box that, while switched on, is cut out of every navigation mesh: gone and back in the next frame.
 class NavObstacle final : public Component {
 public:
@@ -12,6 +14,12 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     static void Describe(Class<NavObstacle>& c);
+
+private:
+    friend class Navigation;
+    void Update(NavWorld& world);
+
+    int cut = -1;  // its number there, once it is cut out
 };
 
 }  // namespace rovane

@@ -8,12 +8,12 @@ class BoxCollider final : public Collider {
 public:
     Vec3 GetCenter() const { return center; }
     Vec3 GetSize() const { return size; }
-    void SetCenter(Vec3 value) { center = value, FormChanged(); }
-    void SetSize(Vec3 value) { size = value, FormChanged(); }
+    void SetCenter(Vec3 value) { center = value, Changed(); }
+    void SetSize(Vec3 value) { size = value, Changed(); }
     static void Describe(Class<BoxCollider>& c);
 
 protected:
-    Form GetForm() const override;
+    Solid MakeSolid(Vec3 scale) const override;
 
 private:
     Vec3 center{0}, size{1};

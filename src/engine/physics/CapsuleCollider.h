@@ -10,13 +10,13 @@ public:
     Vec3 GetCenter() const { return center; }
     float GetRadius() const { return radius; }
     float GetHeight() const { return height; }  // with both caps
-    void SetCenter(Vec3 value) { center = value, FormChanged(); }
-    void SetRadius(float value) { radius = value, FormChanged(); }
-    void SetHeight(float value) { height = value, FormChanged(); }
+    void SetCenter(Vec3 value) { center = value, Changed(); }
+    void SetRadius(float value) { radius = value, Changed(); }
+    void SetHeight(float value) { height = value, Changed(); }
     static void Describe(Class<CapsuleCollider>& c);
 
 protected:
-    Form GetForm() const override;
+    Solid MakeSolid(Vec3 scale) const override;
 
 private:
     Vec3 center{0};

@@ -2,18 +2,17 @@
 
 #include <optional>
 
+#include "engine/physics/Solid.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
 
 class Collider;
-struct Bounds;
-struct ColliderState;
 
 /// What a ray met.
 struct Hit {
     Ref<Collider> collider;
-    Vec3 point{};
+    Vec3 point{0};
     float distance = 0;
 };
 
@@ -22,7 +21,8 @@ class Collider : public Component {
 public:
     bool isTrigger = false;
 
-    Bounds GetBounds() const;  // in world axes, also while disabled
+    const Bounds& GetBounds() const;  // in world axes, also while disabled
+    const Solid& GetSolid() const;    // as it stands in the world
     /// Against this one alone, whatever its layer and also while disabled.
     std::optional<Hit> Raycast(Vec3 from, Vec3 direction, float length) const;
 
@@ -30,20 +30,24 @@ public:
     ~Collider() override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnMoved() override { Changed(); }
     static void Describe(Class<Collider>& c);
 
 protected:
-    friend struct ColliderState;
-    /// An oriented box with rounded edges: every kind of collider is one of these.
-    struct Form {
-        Vec3 centre{}, halfSize{};
-        float radius = 0;
-    };
-    virtual Form GetForm() const = 0;  // in the object's own space, before its scale
-    void FormChanged();
+    /// Its shape around the object's own axes, already scaled.
+    virtual Solid MakeSolid(Vec3 scale) const = 0;
+    void Changed();
 
 private:
-    ColliderState* state;
+    friend class PhysicsWorld;
+
+    mutable Solid solid;
+    mutable Bounds bounds;
+    mutable bool isStale = true;  // the two above are
+    bool isQueued = false;        // for its new place in the search tree
+    void* leaf = nullptr;         // its place there, while it is switched on
+    std::int64_t serial;          // in the order of creation
+    std::int64_t life = 0;        // another one each time it is switched on; 0 while it is off
 };
 
 }  // namespace rovane

@@ -8,12 +8,12 @@ class SphereCollider final : public Collider {
 public:
     Vec3 GetCenter() const { return center; }
     float GetRadius() const { return radius; }
-    void SetCenter(Vec3 value) { center = value, FormChanged(); }
-    void SetRadius(float value) { radius = value, FormChanged(); }
+    void SetCenter(Vec3 value) { center = value, Changed(); }
+    void SetRadius(float value) { radius = value, Changed(); }
     static void Describe(Class<SphereCollider>& c);
 
 protected:
-    Form GetForm() const override;
+    Solid MakeSolid(Vec3 scale) const override;
 
 private:
     Vec3 center{0};

@@ -9,6 +9,7 @@
 /// is logged once as an error, and shows as magenta or 0.
 namespace rovane::Theme {
 
+bool Has(std::string_view token);  // any kind of value
 bool HasColor(std::string_view token);
 Color GetColor(std::string_view token);  // of a gradient its first one
 

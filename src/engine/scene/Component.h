@@ -51,8 +51,13 @@ public:
     ~Component() override;
 
 private:
+    bool IsLiving() const;  // in a scene, and neither it nor its object is being destroyed
+
+    friend class ClassIndex;
+    friend class Copier;
     friend class Object;
     friend class RoutineRun;
+    friend class Routines;
     friend class World;
     friend struct RoutinePromise;
 
@@ -61,12 +66,14 @@ private:
     Component* twin = nullptr;          // its copy, while an object is being copied
     RoutineRun* runs = nullptr;         // those that end with it
     RoutinePromise* methods = nullptr;  // its routines, whoever runs them
-    int serial = 0;                     // in the order of creation
-    int turn = 0;                       // in the order of becoming active
+    std::int64_t serial = 0;            // in the order of creation
+    std::int64_t turn = 0;              // in the order of becoming active
     bool isEnabled = true;
-    bool isOn = false;  // between OnEnable and OnDisable
+    bool isCreated = false;  // OnCreate has been called
+    bool isOn = false;       // between OnEnable and OnDisable
     bool isStarted = false;
     bool isDying = false;
+    bool isEnded = false;  // OnDestroy has been called
 };
 
 /// The hooks as bits: which of them a class overrides.
@@ -111,6 +118,21 @@ constexpr unsigned HooksOf() {
            bit(Hook::Moved, std::is_same_v<decltype(&T::OnMoved), Plain>);
 }
 
+/// Asks whether a component is of class T or one derived from it; each concrete class is asked once.
+struct ClassQuery {
+    bool (*matches)(const Component& component);
+    int id = -1;
+};
+template <class T>
+bool IsInstanceOf(const Component& component) {
+    if constexpr (std::is_base_of_v<T, Component>)
+        return true;
+    else
+        return dynamic_cast<const T*>(&component);
+}
+template <class T>
+inline constinit ClassQuery QueryFor{&IsInstanceOf<T>};
+
 /// What the engine knows of one class of components.
 class ComponentClass {
 public:
@@ -123,17 +145,32 @@ public:
 
     std::string_view Name() const { return name; }
     const ClassInfo& Info() const { return info(); }
-    int Id() const { return id; }
+    int Id() const { return id; }  // 0, 1, 2 ...
     bool Has(Hook hook) const { return hooks & unsigned(hook); }
+    unsigned Hooks() const { return hooks; }
     Component* Make() const;
 
 private:
+    bool Ask(const Component& component, ClassQuery& query) const;
+
     std::string_view name;
     const ClassInfo& (*info)();
     Component* (*make)();
     unsigned hooks;
     int id;
+
+    friend bool IsOf(const Component& component, ClassQuery& query);
+    mutable std::vector<signed char> answers;  // by ClassQuery::id: 1 yes, -1 no
 };
+
+int NewQueryId();
+
+inline bool IsOf(const Component& component, ClassQuery& query) {
+    const std::vector<signed char>& answers = component.GetClass().answers;
+    if (unsigned(query.id) < answers.size() && answers[unsigned(query.id)])
+        return answers[unsigned(query.id)] > 0;
+    return component.GetClass().Ask(component, query);
+}
 
 /// What a class without `Describe` offers.
 const ClassInfo& NothingDescribed();

@@ -28,9 +28,20 @@ struct BoundCall {
 /// as its component, a component as its object or as a sibling.
 bool CanServeAs(const Type& from, const Type& to);
 
+/// What one firing hands over.
+struct EventValues {
+    void* const* places;
+    const Type* const* types;  // none: data cannot take this one
+    int count;
+};
+
 /// The list behind an event, without its types. An event assigned to another shares it.
 class EventBase {
 public:
+    EventBase() = default;
+    EventBase(const EventBase& other);
+    EventBase& operator=(const EventBase& other);
+
     int Count() const;
     void Clear();
     void RemoveAt(int index);
@@ -46,20 +57,18 @@ protected:
         virtual ~Listener() = default;
         virtual void Call(void* const* values) = 0;
     };
-    struct Values {
-        void* const* places;
-        const Type* const* types;  // none: data cannot take this one
-        int count;
-    };
     void AddListener(const Ref<Referable>& owner, Listener* listener);
-    void FireAll(const Values& values);
-    void FireEntry(int index, const Values& values);
+    void FireAll(const EventValues& values);
+    void FireOne(int index, const EventValues& values);
     EventBase CopyList() const;
 
 private:
     struct Entry;
     struct Entries;
-    Shared<Entries> entries;
+    const Shared<Entries>& Share() const;
+    static void FireEntry(const Shared<Entry>& entry, const EventValues& values);
+
+    mutable Shared<Entries> entries;
 };
 
 template <class T>
@@ -83,7 +92,7 @@ public:
     /// Only the entry at this place; removes nothing.
     void FireOne(int index, A... values) {
         void* const places[] = {&values..., nullptr};
-        FireEntry(index, {places, Types().data(), int(sizeof...(A))});
+        EventBase::FireOne(index, EventValues{places, Types().data(), int(sizeof...(A))});
     }
 
     /// `function` takes the event's values or nothing; it is called as long as `owner` lives.

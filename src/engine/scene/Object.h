@@ -8,15 +8,6 @@
 
 namespace rovane {
 
-/// Asks whether a component is of some class; the answer is remembered for each concrete class.
-struct ClassQuery {
-    bool (*matches)(const Component& component);
-    int id = -1;
-};
-template <class T>
-inline constinit ClassQuery QueryFor{
-    [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; }};
-
 /// A named place in the scene that carries components and children.
 class Object final : public Referable {
 public:
@@ -106,16 +97,23 @@ public:
 
     // For plain code that works on any class.
     Ref<Component> Add(const ComponentClass& componentClass);
-    const std::vector<Component*>& Components() const { return components; }  // destroyed ones included
+    const std::vector<Component*>& Components() const { return components; }
     /// A part of a template: outside every scene, without hooks. Copies of it live.
     bool IsDormant() const { return state == State::Dormant; }
     bool IsDying() const { return state == State::Dying; }
+    /// Whether any of its components, also a former one, overrides this hook.
+    bool Hears(Hook hook) const { return hooks & unsigned(hook); }
 
     static void Describe(Class<Object>& c);
 
 private:
+    friend class ClassIndex;
     friend class Component;
+    friend class Copier;
+    friend class Routines;
+    friend class SceneList;
     friend class World;
+    friend Ref<Object> CopyTemplate(Ref<Object> original, Ref<Object> parent);
     enum class State : unsigned char { Dormant, Living, Dying };
 
     Object() = default;
@@ -126,26 +124,33 @@ private:
     Component* FindInParents(ClassQuery& query) const;
     Component* FindInChildren(ClassQuery& query, bool alsoInactive) const;
     void FindAllInChildren(ClassQuery& query, bool alsoInactive, std::vector<Component*>& found) const;
-    void UpdateWorldPlace() const;
+    Component& Append(const ComponentClass& componentClass);  // without any hook
+    void UpdatePlace() const;
     void PlaceChanged();
-    void TakeLayer(int inherited);
+    void TakeLayer(int inherited, bool always);
+    void Attach(Object* to, int scene);
+    void Detach();
+    void TakeState(State inherited);
+    int GetScene() const;
 
     Object* parent = nullptr;
     std::vector<Ref<Object>> children;
     std::vector<Component*> components;
     Object* twin = nullptr;  // its copy, while it is being copied
     int scene = 0;           // of a root
-    State state = State::Living;
+    State state = State::Dormant;
+    bool isDestroyed = false;  // itself, not only what it stands below
+    bool isEnded = false;      // its components have had OnDestroy
     bool isActiveSelf = true;
     bool isActive = true;
     bool hasOwnLayer = false;
     signed char layer = 0;
-    bool noticesMoves = false;  // some component overrides OnMoved
+    unsigned hooks = 0;
 
     Vec3 localPosition{0};
     Quat localRotation;
     Vec3 localScale{1};
-    mutable bool isPlaceStale = false;
+    mutable bool isPlaceStale = true;
     mutable Vec3 worldPosition{0};
     mutable Quat worldRotation;
     mutable Vec3 worldScale{1};

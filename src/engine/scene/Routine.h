@@ -28,6 +28,7 @@ public:
         promise = nullptr;
         return released;
     }
+    bool IsOrphan() const;  // the object whose method it is has ended
 
 private:
     RoutinePromise* promise;  // until somebody runs it
@@ -105,7 +106,7 @@ private:
 class ChildAwaiter {
 public:
     explicit ChildAwaiter(Routine child) : child(std::move(child)) {}
-    bool await_ready() { return false; }
+    bool await_ready() { return child.IsOrphan(); }
     void await_suspend(std::coroutine_handle<RoutinePromise> waiting);
     void await_resume();
 
@@ -182,12 +183,15 @@ struct RoutinePromise {
         return std::coroutine_handle<RoutinePromise>::from_promise(*this);
     }
 
+    void Orphan();  // its object ends
+
     RoutineRun* run = nullptr;
     RoutinePromise* caller = nullptr;  // the routine that awaits this one
     Component* self = nullptr;         // whose method it is
     RoutinePromise* previousMethod = nullptr;
     RoutinePromise* nextMethod = nullptr;
     std::exception_ptr failure;
+    bool isOrphan = false;
 
 private:
     template <class First, class... Rest>

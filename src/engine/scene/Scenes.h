@@ -12,7 +12,7 @@ public:
     float Progress() const { return isDone ? 1 : 0; }
 
 private:
-    friend class World;
+    friend class SceneList;
     bool isDone = false;
     bool hasError = false;
 };
@@ -55,15 +55,20 @@ List<Ref<T>> FindAll(bool alsoInactive = false) {
 // --- For whoever builds objects from files.
 
 /// A dormant root: it and all that is put below it stand outside every scene and get no hooks. `NewObject`
-/// with it as the parent, `Object::Add` and the setters fill it; `Instantiate` copies it; `Destroy` ends it.
+/// with it as the parent, `Object::Add` and the setters fill it; `Instantiate` makes living copies of it;
+/// `Destroy` ends it at once.
 Ref<Object> NewTemplate(const std::string& name);
 
-/// Brings dormant trees to life in the active scene: all their OnCreate in order, parents first, then the
+/// A copy that stays dormant and keeps the name; below a dormant parent, or a root of its own.
+Ref<Object> CopyTemplate(Ref<Object> original, Ref<Object> parent = nullptr);
+
+/// Brings dormant roots to life in the active scene: the OnCreate of all in order, parents first, then the
 /// OnEnable of what is active.
 void Awaken(const std::vector<Ref<Object>>& roots);
 
-/// Reads the objects of a scene as dormant roots; throws, with the reason, when it cannot.
-using SceneReader = std::vector<Ref<Object>> (*)(const std::string& name);
+/// Reads the objects of a scene as dormant roots, in the order of its file. False, and the reason logged,
+/// when it cannot.
+using SceneReader = bool (*)(const std::string& name, std::vector<Ref<Object>>& roots);
 void SetSceneReader(SceneReader reader);
 
 }  // namespace rovane

@@ -13,7 +13,7 @@ public:
     bool playsOnEnable = false;
     Event<> onFinished;
 
-    void Play();
+    void PlayForward();
     bool IsPlaying() const;
 
     void OnEnable() override;

@@ -26,6 +26,8 @@ public:
     static void Describe(Class<CenterOnChild>& c);
 
 private:
+    bool FindView();
+
     Ref<ScrollView> scrollView;
     Ref<Object> centered;
 };

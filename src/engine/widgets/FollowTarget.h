@@ -9,14 +9,20 @@ class Camera;
 /// Keeps its widget over a 3D object.
 class FollowTarget final : public Component {
 public:
-    Ref<Object> target;
+    Ref<Object> target;      // for templates; in code SetTarget
     Vec3 offset{0, 0, 0};    // in the target's space
-    Ref<Camera> gameCamera;  // both are found by layer as soon as there is a target
+    Ref<Camera> gameCamera;  // both are found by layer as soon as the target is set
     Ref<Camera> uiCamera;
 
+    void SetTarget(Ref<Object> target);
+
+    void OnEnable() override;
     void OnLateFrame() override;
 
     static void Describe(Class<FollowTarget>& c);
+
+private:
+    void FindCameras();
 };
 
 }  // namespace rovane

@@ -7,14 +7,15 @@
 
 namespace rovane {
 
-/// Puts its shown children into equal cells, row by row.
+/// Puts its shown children into equal cells, row by row; each stands with its object in the middle of its
+/// cell. Lays itself out when it starts; later, whoever changes the children asks for it.
 class Grid : public Component {
 public:
     NESTED_ENUM(Order, Children, Name, Custom)
     int columns = 0;  // 0: all in one row
     float cellWidth = 200;
     float cellHeight = 200;
-    Pivot pivot = Pivot::TopLeft;  // of the whole block of cells; a child stands in the middle of its cell
+    Pivot pivot = Pivot::TopLeft;  // the point of the whole block that lies on the grid's object
     Order order = Order::Children;
     std::function<int(Ref<Object>, Ref<Object>)>
         compare;                   // for Order::Custom; negative: the first comes first
@@ -23,13 +24,15 @@ public:
 
     virtual void Reposition();
 
+    void OnEnable() override;
     void OnStart() override;
+    void OnDisable() override;
 
     static void Describe(Class<Grid>& c);
 
 protected:
     List<Ref<Object>> GetCells() const;
-    void Place(Ref<Object> cell, Vec2 position) const;
+    void Place(const Ref<Object>& cell, Vec2 position) const;
 };
 
 }  // namespace rovane

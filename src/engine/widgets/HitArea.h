@@ -1,7 +1,6 @@
 #pragma once
 
-#include <array>
-
+#include "core/Maths.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
@@ -12,12 +11,14 @@ namespace rovane {
 class HitArea final : public Component {
 public:
     Vec2 center{0, 0};
-    Vec2 size{0, 0};           // 0: as large as the object's widget, and never smaller than a finger needs
+    Vec2 size{0, 0};           // 0: the object's widget
     bool passesDrags = false;  // a drag that begins here is for the map below
 
-    std::array<Vec3, 4> GetWorldCorners() const;
+    Rect GetRect() const;  // in the object's space
     static void Ensure(Object& object);
 
+    void OnEnable() override;
+    void OnDisable() override;
     static void Describe(Class<HitArea>& c);
 };
 

@@ -4,13 +4,16 @@
 
 namespace rovane {
 
-/// Dims all of its rectangle but a hole.
+/// Dims all of its rectangle but a hole. In its object's space.
 class HoleMask final : public Widget {
 public:
     void SetCentre(Vec2 centre) { this->centre = centre; }
     void SetHalfSize(Vec2 halfSize) { this->halfSize = halfSize; }
     Vec2 GetCentre() const { return centre; }
     Vec2 GetHalfSize() const { return halfSize; }
+
+    Vec2 GetSize() const override;  // the room above it unless set
+    void Draw(Canvas& canvas, const WidgetState& state) const override;
 
     static void Describe(Class<HoleMask>& c);
 

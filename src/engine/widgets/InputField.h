@@ -7,7 +7,7 @@ namespace rovane {
 
 class Label;
 
-/// A text that the player types. Shown by `label`, which is the Label of its own object unless set.
+/// A text that the player types, shown by a Label.
 class InputField final : public Component {
 public:
     std::string value;
@@ -15,22 +15,33 @@ public:
     std::string placeholderKey;  // the same, as a text key
     int limit = 0;               // letters; 0: any number
     bool isMultiLine = false;    // the return key begins a line instead of submitting
-    Ref<Label> label;
+    Ref<Label> label;            // the one on its own object unless set
     Event<std::string> onChange;
     Event<std::string> onSubmit;
 
-    void Select();     // the keyboard writes here from now on
-    void SelectAll();  // and what is typed next replaces the value
+    void Set(const std::string& value);  // as if typed
+    void Select();                       // the keyboard writes here from now on
+    void SelectAll();                    // and what is typed next takes the place of all
     void Deselect();
     bool IsSelected() const;
     static Ref<InputField> GetSelected();
 
     void OnCreate() override;
     void OnFrame() override;
+    void OnLateFrame() override;
     void OnDisable() override;
     void OnClick();
 
     static void Describe(Class<InputField>& c);
+
+private:
+    void Replace(const std::string& text);  // what is marked, or nothing, by this
+    void MoveTo(int place, bool isSelecting);
+    void Submit();
+
+    int caret = 0;   // bytes
+    int marked = 0;  // text is marked from the caret to here
+    int first = 0;   // the first byte in sight
 };
 
 }  // namespace rovane

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/CanvasLayer.h"
 #include "engine/scene/Event.h"
 #include "engine/widgets/Widget.h"
 
@@ -14,19 +15,36 @@ struct ClipRegion {
 
 /// Draws all widgets below it together, before or after other panels by its `depth`, and can cut them off.
 /// Without a size it is as large as its parent widget or the canvas.
-class Panel final : public Widget {
+class Panel : public Widget, public CanvasLayer {
 public:
+    /// Clip cuts off what lies outside. Constrain cuts nothing, but gives anchored content only the part of
+    /// the screen that no notch covers, or `baseClip`.
     NESTED_ENUM(Clipping, None, Clip, Constrain)
-    Clipping clipping = Clipping::None;  // Constrain: content anchored to it stays inside, nothing is cut
-    ClipRegion baseClip;                 // without a size: the panel's own rectangle
-    Vec2 clipOffset{0, 0};               // a scrolled view's window moves over the content by this
-    Event<> onClipMove;                  // one listener: use Set
+    Clipping clipping = Clipping::None;
+    ClipRegion baseClip;    // without a size: the panel's own rectangle
+    Vec2 clipOffset{0, 0};  // how far a scrolled view's window has gone over the content
+    float softness = 0;     // of the edges where content is cut off
+    bool floats = false;    // the panels above it cut nothing off
+    Event<> onClipMove;     // one listener: use Set
 
     ClipRegion GetFinalClip() const;  // in the object's space
     Vec2 GetSize() const override;
-    Rect GetRect() const override;  // the final clip
+    Rect GetRect() const override;       // the final clip
+    Rect GetInnerRect() const override;  // the same before scrolling
 
+    // Called by cameras.
+    const Object& GetLayerObject() const override { return GetObject(); }
+    int GetLayerDepth() const override { return depth; }
+    void Draw(Canvas& canvas) override;
+    Rect GetModelClip() const override;
+    int GetTurn() const { return turn; }  // among panels of one depth a higher one is drawn later
+
+    void OnEnable() override;
+    void OnDisable() override;
     static void Describe(Class<Panel>& c);
+
+private:
+    int turn = 0;
 };
 
 }  // namespace rovane

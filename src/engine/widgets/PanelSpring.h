@@ -12,7 +12,7 @@ public:
     static void Describe(Class<PanelSpring>& c);
 
 protected:
-    void MoveTo(Vec3 position) override;
+    void MoveBy(Vec3 offset) override;
 };
 
 }  // namespace rovane

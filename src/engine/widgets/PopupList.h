@@ -7,11 +7,11 @@ namespace rovane {
 
 class Label;
 
-/// One of several texts, chosen from a list that opens under its object. Each has a value that goes with it.
+/// One of several texts, chosen from a list that opens at its object. Each item can stand for some data.
 class PopupList final : public Component {
 public:
     List<std::string> items;  // as shown
-    List<std::string> data;   // what they stand for; an item without one stands for itself
+    List<std::string> data;   // what they stand for; an item without any stands for itself
     int selected = -1;
     Ref<Label> label;             // shows the choice; the Label of its own object unless set
     Event<std::string> onChange;  // hands over the data
@@ -22,13 +22,20 @@ public:
     void Select(const std::string& itemData, bool silently = false);
     void Open();
     void Close();
-    bool IsOpen() const;
+    bool IsOpen() const { return bool(list); }
 
     void OnCreate() override;
+    void OnFrame() override;
     void OnDisable() override;
     void OnClick();
 
     static void Describe(Class<PopupList>& c);
+
+private:
+    std::string DataOf(int index) const;
+    void Choose(int index, bool silently);
+
+    Ref<Object> list;
 };
 
 }  // namespace rovane

@@ -7,15 +7,17 @@ namespace rovane {
 
 class ScrollView;
 
-/// Shows which part of a ScrollView's content is in sight, and moves it when dragged.
+/// Shows which part of a ScrollView's content is in sight, and moves it when dragged. Lies the way in which
+/// it is longer; not drawn while all content is in sight.
 class ScrollBar final : public Widget {
 public:
-    bool hidesWhenIdle = true;  // fades while nothing moves or all content is in sight
     Event<> onDragFinished;
 
     float GetPosition() const { return position; }  // 0 at the start of the content, 1 at its end
     float GetShare() const { return share; }        // of the content that is in sight
     void Show(Ref<ScrollView> view, float position, float share);  // the view tells its bars
+
+    void Draw(Canvas& canvas, const WidgetState& state) const override;
 
     void OnCreate() override;
     void OnPress(bool isPressed);

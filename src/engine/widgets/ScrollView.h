@@ -8,12 +8,14 @@ namespace rovane {
 
 class Panel;
 class ScrollBar;
+struct Rect;
 
 /// Which way the content is thrown.
 ENUM(MoveDirection, None, Up, Down, Left, Right)
 
-/// Scrolls the clipping Panel on its object: the panel moves, and its clip region the other way. The cells
-/// are children; the content is what the active ones cover at that moment.
+/// Scrolls the Panel on its object, which it makes one that clips: the panel moves, and its clip region the
+/// other way. The cells are children; the content is what the active ones cover at that moment. A drag that
+/// begins anywhere in the view scrolls it, unless what lies under the finger wants drags itself.
 class ScrollView final : public Component {
 public:
     NESTED_ENUM(Movement, Horizontal, Vertical, Unrestricted, Custom)
@@ -21,39 +23,46 @@ public:
     Movement movement = Movement::Horizontal;
     Vec2 customMovement{1, 0};  // how much of a drag counts, for Movement::Custom
     DragEffect dragEffect = DragEffect::MomentumAndSpring;
-    bool isRestricted = true;             // content cannot leave the view
-    Pivot contentPivot = Pivot::TopLeft;  // the side of the content where it starts
+    bool isRestricted = true;             // content does not leave the view
+    Pivot contentPivot = Pivot::TopLeft;  // where the content begins
     float momentumAmount = 40;
     Ref<ScrollBar> horizontalBar;
     Ref<ScrollBar> verticalBar;
     Ref<Component> centerOnPage;  // while it is active it brings coasting content to rest, not the view
     Event<> onDragFinished;
 
-    void ResetPosition();                     // to the start of the content
-    void MoveRelative(Vec3 offset);           // units of the panel's parent
-    void MoveAbsolute(Vec3 offset);           // world units
-    bool RestrictNow(bool isInstant = true);  // true: content was outside; not instant: by a spring
-    Rect GetContentBounds() const;            // in the panel's space
-    Vec3 GetMomentum() const { return momentum; }
+    void ResetPosition();            // to the start of the content
+    void MoveRelative(Vec3 offset);  // units of the panel's parent
+    void MoveAbsolute(Vec3 offset);  // world units
+    void RestrictNow();              // at once; see `isRestricted`
+    Rect GetContentBounds() const;   // in the panel's space
+
+    Vec3 GetMomentum() const { return momentum; }  // world units
     void StopMomentum() { momentum = Vec3(0); }
     MoveDirection GetMoveDirection() const;
-    bool IsDragging() const { return isPressed; }
+    bool IsPressed() const { return presses > 0; }
     Ref<Panel> GetPanel() const;
 
-    // Fingers reach a view through DragScroll, on a cell or on a sheet behind the cells.
-    void Press(bool pressed);
-    void Drag(Vec2 delta);  // canvas units
+    // From whatever passes a finger on.
+    void Press(bool isPressed);
+    void Drag(Vec2 delta);    // canvas units
+    void Turn(float clicks);  // the wheel
 
     void OnCreate() override;
-    void OnStart() override;
     void OnLateFrame() override;
     void OnDisable() override;
 
     static void Describe(Class<ScrollView>& c);
 
 private:
+    Vec2 GetExcess() const;
+    Vec2 Allowed(Vec2 offset) const;
+    void UpdateBars();
+    void SpringBack();
+
     Vec3 momentum{0, 0, 0};
-    bool isPressed = false;
+    int presses = 0;
+    bool wasDragged = false;
 };
 
 }  // namespace rovane

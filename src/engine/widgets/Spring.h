@@ -13,6 +13,7 @@ public:
     bool ignoresTimeScale = true;
     Event<> onFinished;
 
+    /// Reuses the spring on the object, all else as new.
     static Ref<Spring> Begin(Ref<Object> object, Vec3 target, float strength);
 
     void OnFrame() override;
@@ -20,7 +21,8 @@ public:
     static void Describe(Class<Spring>& c);
 
 protected:
-    virtual void MoveTo(Vec3 position);
+    void Renew(Vec3 target, float strength);
+    virtual void MoveBy(Vec3 offset);
 };
 
 }  // namespace rovane

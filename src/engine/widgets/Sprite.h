@@ -6,21 +6,38 @@
 namespace rovane {
 
 class Atlas;
+struct Sprite2D;
 
-/// A box in one of the theme's styles, a picture, or a picture on a box.
+/// A box in one of the theme's styles, a picture, or a picture on a box. Boxes of some styles ("sign",
+/// "pill") grow with the Label on their object; "panel", "veil" and "desk" keep touches from what lies below.
 class Sprite final : public Widget {
 public:
+    NESTED_ENUM(Fill, Horizontal, Vertical, Round)
     NESTED_ENUM(Flip, None, Horizontal, Vertical, Both)
-    std::string style;       // "main", "go", "card", "sign", "pill", "well", "rarity.2", ...; see Style.h
+    std::string style;       // "main", "go", "card", "sign", "pill", "well", "rarity.2", "item", ...
     Asset<Atlas> atlas;      // none: the game's own
     std::string spriteName;  // unknown or empty: no picture
-    float fillAmount = 1;    // the share that is drawn, from the left
+    float pictureSize = 0;   // of a picture on a box; 0: what the box has room for
+    float fillAmount = 1;    // the share that is drawn
+    Fill fill = Fill::Horizontal;
     Flip flip = Flip::None;
+    bool isGrey = false;
 
     void MakePixelPerfect();  // takes the picture's own size
-    Vec2 GetSize() const override;
+    const Style& GetStyle(const WidgetState& state) const;
 
+    Vec2 GetSize() const override;
+    Rect GetInnerRect() const override;  // without the lip of a button
+    void Draw(Canvas& canvas, const WidgetState& state) const override;
+
+    void OnCreate() override;
     static void Describe(Class<Sprite>& c);
+
+private:
+    const Sprite2D* FindPicture() const;
 };
+
+/// The game's own pictures, none before its content is there.
+const Sprite2D* FindSprite(std::string_view name);
 
 }  // namespace rovane

@@ -4,13 +4,13 @@
 
 namespace rovane {
 
-/// A grid whose rows and columns are as large as what stands in them, with `cellWidth` and `cellHeight` as
-/// the least.
+/// A grid whose rows and columns are as large as the widgets in them; `cellWidth` and `cellHeight` are the
+/// least.
 class Table final : public Grid {
 public:
-    Vec2 padding{8, 8};
+    Vec2 gap{16, 16};
 
-    Table();
+    Table() : Grid() { cellWidth = cellHeight = 0; }
     void Reposition() override;
 
     static void Describe(Class<Table>& c);

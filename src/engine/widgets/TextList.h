@@ -6,20 +6,26 @@ namespace rovane {
 
 class Label;
 
-/// Lines of text, the newest last, in the Label of its object.
+/// Lines of text below each other, the newest last. Each is a copy of `sample`, so that a long text is not
+/// set anew for every line that comes.
 class TextList final : public Component {
 public:
     int maxLines = 0;  // older ones go; 0: all stay
-    Ref<Label> label;  // the Label of its own object unless set
+    float gap = 8;
+    Ref<Label> sample;  // hidden; it says where the first line stands, how wide lines are and how they look
 
     void Add(const std::string& line);
     void Clear();
     int GetLineCount() const { return lines.Count(); }
 
+    void OnCreate() override;
+
     static void Describe(Class<TextList>& c);
 
 private:
-    List<std::string> lines;
+    void Place();
+
+    List<Ref<Label>> lines;
 };
 
 }  // namespace rovane

@@ -12,9 +12,11 @@ class TextureView final : public Widget {
 public:
     Asset<Texture> texture;
     Rect uvRect{0, 0, 1, 1};
-    float radius = 0;  // of its corners
 
     void MakePixelPerfect();
+
+    Vec2 GetSize() const override;
+    void Draw(Canvas& canvas, const WidgetState& state) const override;
 
     static void Describe(Class<TextureView>& c);
 };

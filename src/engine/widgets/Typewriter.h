@@ -5,6 +5,8 @@
 
 namespace rovane {
 
+class Label;
+
 /// Lets the text of its object's Label appear letter by letter, stepping over markup.
 class Typewriter final : public Component {
 public:
@@ -14,13 +16,18 @@ public:
 
     void Restart();  // with the label's present text
     void Finish();   // the rest at once
-    bool IsWriting() const;
-    int GetShownLetters() const;
+    bool IsWriting() const { return isWriting; }
 
     void OnStart() override;
     void OnFrame() override;
 
     static void Describe(Class<Typewriter>& c);
+
+private:
+    Ref<Label> GetLabel() const;
+
+    bool isWriting = false;
+    float due = 0;  // letters
 };
 
 }  // namespace rovane

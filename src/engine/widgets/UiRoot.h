@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/widgets/Widget.h"
+#include "engine/widgets/Panel.h"
 
 namespace rovane {
 
-/// The canvas: stands above all widgets, gives its object the scale 1/540 and covers the screen.
-class UiRoot final : public Widget {
+/// The canvas: stands above all widgets, covers the screen, and gives its object the scale at which the
+/// screen is 2 world units high.
+class UiRoot final : public Panel {
 public:
-    Vec2 GetSize() const override;
-
     void OnCreate() override;
 
     static void Describe(Class<UiRoot>& c);

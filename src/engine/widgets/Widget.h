@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string_view>
 
 #include "core/Maths.h"
 #include "engine/scene/Object.h"
@@ -9,12 +10,25 @@
 
 namespace rovane {
 
-/// A rectangle of the interface. An object may carry several: a button is a Sprite, a Label and a Button. The
-/// first is the object's frame: the others lie inside it unless they have a size of their own, and its alpha
-/// and its tint of a pressed or switched-off control cover the whole object with all below it.
+class Canvas;
+struct Style;
+
+/// What a widget takes over from what stands above it when it is drawn.
+struct WidgetState {
+    float alpha = 1;
+    const Style* ground = nullptr;  // the nearest box beneath it; none: the bare world
+    bool isOff = false;             // its control cannot be used
+    float sink = 0;                 // of its own object's control, 0 to 1
+    std::string_view boxStyle;      // in place of its own
+    Color tint;                     // of a control's box
+};
+
+/// A rectangle of the interface; alone it groups what lies below it. An object may carry several widgets: a
+/// button is a Sprite, a Label and a Button. The first one is the object's frame. Its alpha covers the object
+/// and all below, and the others lie inside it, where their `pivot` says.
 class Widget : public Component {
 public:
-    float width = 0;  // 0: as much as the text, the picture, the style or the frame asks for; see GetSize
+    float width = 0;  // 0: what the text, the picture, the style or the frame asks for; see GetSize
     float height = 0;
     int depth = 0;  // higher is drawn later; of equal ones the later in the tree
     Color color;
@@ -25,23 +39,40 @@ public:
     void UpdateAnchors();
     void DetachAnchors();
 
-    /// What it takes on the canvas now, also right after a new text. `width` and `height` are what was asked
-    /// for.
+    /// What it takes now, right after a new text too. `width` and `height` are only what was asked for.
     virtual Vec2 GetSize() const;
     /// The same as a rectangle in its object's space.
     virtual Rect GetRect() const;
+    /// What the anchors of widgets below it refer to.
+    virtual Rect GetInnerRect() const { return GetRect(); }
     /// Bottom left, top left, top right, bottom right.
     std::array<Vec3, 4> GetWorldCorners() const;
+    /// The rectangle as another object sees it; neither is turned.
+    Rect GetRectIn(const Object& space) const;
     /// Its alpha times those above it in the tree.
     float GetFinalAlpha() const;
+    bool IsFrame() const;
 
-    static Ref<Widget> FrameOf(const Object& object);  // none: the object has no widget
+    virtual void Draw(Canvas&, const WidgetState&) const {}
+
+    static Ref<Widget> FrameOf(const Object& object);     // none: the object has no widget
+    static Ref<Widget> FrameAbove(const Object& object);  // of the nearest object above that has one
+    static Rect RoomAbove(const Object& object);          // that frame's inner rectangle, or the canvas
 
     void OnEnable() override;
+    void OnDisable() override;
     static void Describe(Class<Widget>& c);
 
-protected:
-    bool IsFrame() const;
+private:
+    friend class Layout;
+    bool HasAnchors() const;
+    void RefreshAnchors(int pass);
+
+    // What the anchors were last applied to.
+    Anchor appliedAnchor;
+    Vec2 appliedSize{0, 0};
+    const void* appliedParent = nullptr;
+    int pass = 0;
 };
 
 }  // namespace rovane

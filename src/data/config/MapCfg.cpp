@@ -1,0 +1,60 @@
+#include "data/config/MapCfg.h"
+
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/ChapterCfg.h"
+
+namespace rovane {
+
+Shared<MapCfg> MapCfg::GetMainMapCfgByName(const std::string& mapName, const std::string& chapName) {
+    const Shared<ChapterCfg> chapter = Single<GameConfig>().m_Chapter.Find(chapName);
+    if (!chapter) return nullptr;
+    for (const Shared<MapCfg>& map : chapter->MainMap)
+        if (map->Name == mapName) return map;
+    return nullptr;
+}
+
+void BattleCfg::Describe(Class<BattleCfg>& c) {
+    FIELD(ZombieLevel);
+    FIELD(RecommendPL);
+}
+
+void PhanThuongMainMissionClass::Describe(Class<PhanThuongMainMissionClass>& c) {
+    FIELD(LevelDiff);
+    FIELD(ListPhanThuong);
+}
+
+void MapCfg::PhanThuongWave::Describe(Class<PhanThuongWave>& c) {
+    FIELD(ListPT);
+    FIELD(MinPT);
+    FIELD(MaxPT);
+}
+
+void MapCfg::Describe(Class<MapCfg>& c) {
+    FIELD(Index);
+    FIELD(Name);
+    FIELD(BattleConfig);
+    FIELD(BattleMediumConfig);
+    FIELD(BattleHardConfig);
+    FIELD(VictoryReward);
+    FIELD(IsSide);
+    FIELD(IsFarmWave);
+    FIELD(IsPvPRovane);
+    FIELD(MaxVehiclePlay);
+    FIELD(OffenseRecommend);
+    FIELD(DefenseRecommend);
+    FIELD(Texture);
+    FIELD(WallCount);
+    FIELD(Time);
+    FIELD(ReqMainMissionName);
+    FIELD(ReqMapMissionName);
+    FIELD(Poisition);
+    FIELD(NumLootBo2);
+    FIELD(NumLootBo3);
+    FIELD(PhanThuongWaves);
+    FIELD(ParentID);
+    FIELD(ResourceMultiply);
+}
+
+}  // namespace rovane

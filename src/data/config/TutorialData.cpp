@@ -1,0 +1,51 @@
+#include "data/config/TutorialData.h"
+
+namespace rovane {
+
+void TalkingData::Describe(Class<TalkingData>& c) {
+    FIELD(Speaker);
+    FIELD(Text);
+    FIELD(RightAvatar);
+    FIELD(Pos);
+}
+
+void ListTalkingData::Describe(Class<ListTalkingData>& c) {
+    FIELD(Name);
+    FIELD(ListData);
+}
+
+void TutorialData::TipConfig::Describe(Class<TipConfig>& c) {
+    FIELD(X);
+    FIELD(Y);
+    FIELD(W);
+    FIELD(H);
+    FIELD(Hand);
+}
+
+void TutorialData::TipLabel::Describe(Class<TipLabel>& c) {
+    FIELD(GUIObj);
+    FIELD(Side);
+    FIELD(Text);
+}
+
+void TutorialData::Describe(Class<TutorialData>& c) {
+    FIELD(TutDes);
+    FIELD(TimeFadeInBlack);
+    FIELD(OpenNextTut);
+    FIELD(RequestEndTut);
+    FIELD(BlackScreen);
+    FIELD(NextTutName);
+    FIELD(TargetClick);
+    FIELD(DragStart);
+    FIELD(DropHolder);
+    FIELD(Talk);
+    FIELD(Tip);
+    FIELD(TipLabels);
+}
+
+void TutorialCfgJson::Describe(Class<TutorialCfgJson>& c) {
+    FIELD(TutorialsActiveFromBase);
+    FIELD(Tutorials);
+}
+
+}  // namespace rovane

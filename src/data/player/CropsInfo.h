@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/Class.h"
+
+namespace rovane {
+
+/// What grows in the farm's fields.
+struct CropsInfo {
+    CropsInfo() = default;
+    explicit CropsInfo(const std::string& gid) : GID(gid) {}
+
+    std::string GID;
+    std::string VPName;
+    std::string NextVPName;
+    std::string ThoiGianThuHoach;  // harvest time, a date as text
+    int NumField = 0;
+
+    int GetFoodCanHavest() const;
+    /// The base map must be drawn anew. Harvest times may differ by 5 seconds.
+    static bool CheckDifferent(const Shared<CropsInfo>& a, const Shared<CropsInfo>& b);
+
+    static void Describe(Class<CropsInfo>& c);
+};
+
+}  // namespace rovane

@@ -1,0 +1,55 @@
+#include "engine/Engine.h"
+
+#include "core/Time.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/PhysicsWorld.h"
+#include "engine/scene/World.h"
+
+namespace rovane {
+
+Engine::Engine() = default;
+
+Engine::~Engine() {
+    Single<World>().EndAll();
+}
+
+void Engine::Frame(float seconds) {
+    World& world = Single<World>();
+    Time::BeginFrame(seconds);
+    world.BeginFrame();
+
+    // 1. What has come from outside since the last frame.
+    world.GetScenes().FinishRequests();
+    Single<Navigation>().Carve();
+
+    // 2. Physics, in steps of its own.
+    physicsTime += double(Time::Delta());
+    for (const double step = double(Time::Step()); physicsTime >= step; physicsTime -= step) {
+        world.StepPhysics();
+        Single<PhysicsWorld>().ReportTouches();
+    }
+
+    // 3. Newcomers start before their first frame.
+    Single<Navigation>().MoveAgents(Time::Delta());
+    world.StartNewcomers();
+
+    // 4. and 5. The game.
+    world.StepFrame();
+    world.StepRoutines();
+
+    // 6. What follows the movements of this frame.
+    world.StepLateFrame();
+
+    // 8.
+    world.EndDestroyed();
+}
+
+void Engine::Pause(bool isPaused) {
+    Single<World>().Pause(isPaused);
+}
+
+void Engine::Quit() {
+    Single<World>().Quit();
+}
+
+}  // namespace rovane

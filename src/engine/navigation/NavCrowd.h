@@ -1,0 +1,59 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/navigation/NavWalker.h"
+
+namespace rovane {
+
+/// Moves all walkers, of every agent type, so that they see each other. Its answers depend on nothing
+/// but the order in which the walkers came and on what was asked of them.
+class NavCrowd {
+public:
+    void Add(NavWalker& walker);
+    void Remove(NavWalker& walker);  // forgets its orders
+
+    /// Puts those of this type who wait for it on their mesh.
+    void Join(int agentType, const NavMesh* mesh);
+    /// After a rebuild: whoever stood or walked there finds its way anew.
+    void Repair(const NavMesh& mesh);
+    /// After a rebuild: those of this type who found no mesh nearby may try again.
+    void Invite(int agentType);
+    /// Before the mesh ends.
+    void Leave(const NavMesh& mesh);
+
+    /// Plans paths and walks them; at 0 seconds nobody moves.
+    void Step(float seconds);
+
+private:
+    /// What the others need to know of a walker.
+    struct Body {
+        Vec2 place, velocity;
+        float radius;
+        int priority;
+        bool avoids, stands, isMarker;
+    };
+    struct Pair {
+        int a, b;
+    };
+    void Plan();
+    void Advance(float seconds);
+    void Sort();
+    template <class Visit>
+    void VisitNear(Vec2 place, float reach, Visit visit) const;
+    Vec2 Steer(const NavWalker& walker, int self) const;
+    void PushApart();
+    static Vec2 GetPush(const Body& who, const Body& other, Vec2 away, float overlap);
+
+    std::vector<NavWalker*> walkers;
+    std::vector<Body> bodies;  // of the walkers on a mesh, in their order
+    std::vector<NavWalker*> movers;
+    std::vector<int> firstInCell, nextInCell;
+    std::vector<Pair> pairs;
+    std::vector<NavWalker*> waiting;
+    long tickets = 0;
+    int stepCount = 0;
+};
+
+}  // namespace rovane

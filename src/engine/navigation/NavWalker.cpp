@@ -1,0 +1,206 @@
+#include "engine/navigation/NavWalker.h"
+
+#include <recastnavigation/DetourCommon.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace rovane {
+
+namespace {
+
+constexpr int LongestPath = 1024;
+constexpr float SameGoal = 0.05f;
+constexpr float Arrived = 0.1f;
+
+Vec2 Flat(const float* point) {
+    return {point[0], point[2]};
+}
+
+}  // namespace
+
+NavWalker::NavWalker() {
+    corridor.init(LongestPath);
+}
+
+bool NavWalker::Join(const NavMesh* onto, float reach) {
+    const NavPoint point = onto ? onto->FindNearest(position, reach) : NavPoint();
+    if (!point) {
+        Leave();
+        return false;
+    }
+    mesh = onto;
+    const float start[3] = {point.place.x, 0, point.place.y};
+    corridor.reset(point.polygon, start);
+    isOutside = !isMarker && glm::distance(point.place, position) > SameGoal;
+    if (!isOutside && !isMarker) position = point.place;
+    status = Nav::Path::None;
+    isPending = hasDestination;
+    keepsCorner = false;
+    return true;
+}
+
+void NavWalker::Leave() {
+    mesh = nullptr;
+    velocity = desired = course = Vec2(0);
+    status = Nav::Path::None;
+    isPending = hasDestination;
+    isOutside = keepsCorner = false;
+}
+
+void NavWalker::SetDestination(Vec2 point) {
+    const float shift = glm::distance(destination, point);
+    if (hasDestination && shift < SameGoal) return;
+    // A target that walks a little drags the end of the path along: no need for a new one.
+    if (mesh && status == Nav::Path::Complete && !isPending &&
+        shifted + shift < std::max(1.0f, wayLength / 4)) {
+        const float end[3] = {point.x, 0, point.y};
+        corridor.moveTargetPosition(end, mesh->GetQuery(), mesh->GetFilter());
+        if (glm::distance(Flat(corridor.getTarget()), point) <= 0.1f) {
+            destination = point;
+            shifted += shift;
+            return;
+        }
+    }
+    destination = point;
+    hasDestination = isPending = true;
+    askedAt = 0;
+}
+
+void NavWalker::ResetPath() {
+    hasDestination = isPending = keepsCorner = seesEnd = false;
+    status = Nav::Path::None;
+    desired = Vec2(0);
+    if (!mesh) return;
+    const float start[3] = {corridor.getPos()[0], 0, corridor.getPos()[2]};
+    corridor.reset(corridor.getFirstPoly(), start);
+}
+
+int NavWalker::Plan() {
+    static std::vector<dtPolyRef> polygons;
+    isPending = keepsCorner = false;
+    const NavMesh::Way way = mesh->FindWay(Flat(corridor.getPos()), destination);
+    status = way.status;
+    if (status == Nav::Path::None) return 1;
+    const int expansions = mesh->FindPolygons(way.start, way.goal, polygons);
+    if (polygons.empty()) {
+        status = Nav::Path::None;
+        return expansions;
+    }
+    const float start[3] = {way.start.place.x, 0, way.start.place.y};
+    const float end[3] = {way.goal.place.x, 0, way.goal.place.y};
+    corridor.reset(way.start.polygon, start);
+    corridor.setCorridor(end, polygons.data(), std::min(int(polygons.size()), LongestPath - 1));
+    if (corridor.getLastPoly() != way.goal.polygon) status = Nav::Path::Partial;
+    wayLength = glm::distance(way.start.place, way.goal.place);
+    shifted = 0;
+    return expansions + 1;
+}
+
+/// Chooses the velocity that it would take with nobody in its way.
+void NavWalker::Aim() {
+    desired = Vec2(0);
+    seesEnd = false;
+    const bool hasPath = status != Nav::Path::None || keepsCorner;
+    if (!hasPath || isOutside) return;
+
+    constexpr int Ahead = 4;
+    float corners[Ahead * 3];
+    unsigned char flags[Ahead];
+    dtPolyRef polygons[Ahead];
+    int count = 0;
+    if (!keepsCorner)
+        count = corridor.findCorners(corners, flags, polygons, Ahead, mesh->GetQuery(), mesh->GetFilter());
+    if (count) nextCorner = Flat(corners);
+    seesEnd = !keepsCorner && (!count || flags[count - 1] & DT_STRAIGHTPATH_END);
+
+    remaining = count || keepsCorner ? glm::distance(position, nextCorner) : 0;
+    for (int i = 1; i < count; ++i)
+        remaining += glm::distance(Flat(&corners[i * 3]), Flat(&corners[i * 3 - 3]));
+    if (isStopped || (seesEnd && remaining <= std::max(stoppingDistance, Arrived))) return;
+    const float way = glm::distance(position, nextCorner);
+    if (way < 0.001f) return;
+    const float pace = seesEnd ? std::min(speed, std::sqrt(2 * acceleration * remaining)) : speed;
+    desired = (nextCorner - position) * (pace / way);
+}
+
+/// Goes to `goal` or as near as the mesh allows.
+void NavWalker::Walk(Vec2 goal, float seconds) {
+    const Vec2 before = position;
+    if (isOutside) {
+        // Who was built over walks straight out, whatever its orders.
+        const Vec2 to = Flat(corridor.getPos()) - position;
+        const float way = glm::length(to), step = std::max(speed, 1.0f) * seconds;
+        isOutside = way > step;
+        position += isOutside ? to * (step / way) : to;
+    } else if (goal != position) {
+        const float end[3] = {goal.x, 0, goal.y};
+        corridor.movePosition(end, mesh->GetQuery(), mesh->GetFilter());
+        position = Flat(corridor.getPos());
+    }
+    velocity = (position - before) / seconds;
+    const float pace = glm::length(velocity);
+    if (pace > speed) velocity *= speed / pace;  // a push is no walk
+}
+
+void NavWalker::Repair() {
+    if (!mesh) return;
+    const bool isWhole = corridor.isValid(LongestPath, mesh->GetQuery(), mesh->GetFilter());
+    const bool wantsMore = hasDestination && status != Nav::Path::Complete;
+    if (isWhole && !wantsMore) return;
+    const bool wasWalking = status != Nav::Path::None || keepsCorner;
+    if (!Join(mesh, JoinReach)) return;
+    keepsCorner = wasWalking;
+}
+
+std::vector<Vec2> NavWalker::GetCorners() const {
+    if (!mesh || status == Nav::Path::None) return {};
+    return mesh->FindCorners(Flat(corridor.getPos()), Flat(corridor.getTarget()),
+                             {corridor.getPath(), std::size_t(corridor.getPathCount())});
+}
+
+float NavWalker::GetRemainingDistance() const {
+    if (!hasDestination) return 0;
+    if (isPending || !mesh || status == Nav::Path::None) return glm::distance(position, destination);
+    float length = remaining;
+    if (!seesEnd) {
+        const std::vector<Vec2> corners = GetCorners();
+        length = 0;
+        for (std::size_t i = 1; i < corners.size(); ++i) length += glm::distance(corners[i], corners[i - 1]);
+    }
+    return length <= std::max(stoppingDistance, Arrived) ? 0 : length;
+}
+
+void NavWalker::SetMarker(bool toMarker) {
+    if (isMarker && !toMarker) wantsToJoin = true;
+    isMarker = toMarker;
+}
+
+void NavWalker::Place(Vec2 point) {
+    position = point;
+    wantsToJoin = true;
+}
+
+bool NavWalker::Warp(const NavMesh* onto, Vec2 point) {
+    ResetPath();
+    const NavPoint found = onto ? onto->FindNearest(point, 1) : NavPoint();
+    position = found ? found.place : point;
+    wantsToJoin = false;
+    return Join(found ? onto : nullptr, 1);
+}
+
+void NavWalker::MoveTo(Vec2 point) {
+    if (isMarker) {
+        position = point;
+        return;
+    }
+    if (!mesh || glm::distance(point, position) > 1) {
+        Place(point);
+        return;
+    }
+    const float end[3] = {point.x, 0, point.y};
+    corridor.movePosition(end, mesh->GetQuery(), mesh->GetFilter());
+    position = Flat(corridor.getPos());
+}
+
+}  // namespace rovane

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Shared.h"
+#include "core/Vec.h"
+#include "engine/widgets/Touch.h"
+
+namespace rovane {
+
+class HitArea;
+class ScrollView;
+
+/// Turns fingers into the messages that objects with a HitArea get; one for each Host.
+class Touches {
+public:
+    /// Once a frame, after the input.
+    void Update();
+    Ref<Object> Find(Vec2 point) const;
+
+    void Add(HitArea& area);
+    void Remove(HitArea& area);
+
+    Shared<Touch> running;
+
+private:
+    struct Finger {
+        Shared<Touch> touch;
+        Ref<Object> began;     // what it pressed, whoever has the touch by now
+        Ref<ScrollView> view;  // scrolls with it
+        float held = 0;        // seconds without moving
+        bool isDragging = false;
+        bool isGivenAway = false;   // the drag belongs to the map
+        bool isExplaining = false;  // a tooltip is shown
+    };
+    void Begin(Finger& finger);
+    void Move(Finger& finger, Vec2 delta);
+    void Hold(Finger& finger);
+    void End(Finger& finger, bool isCanceled);
+    void EndTooltip(Finger& finger);
+
+    std::vector<HitArea*> areas;
+    std::vector<Shared<Finger>> fingers;
+};
+
+}  // namespace rovane

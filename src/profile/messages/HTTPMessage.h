@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/Class.h"
+
+namespace rovane {
+
+struct UserInfo;
+
+ENUM(HTTP_ERROR_CODE, OK = 1, FAIL, INVALID_TOKEN, FAIL_SYNC_USER_INFO, FAIL_UPDATE_DB)
+
+/// Declared for requests, without members.
+ENUM(HTTP_REQUEST_CODE)
+
+/// What every request to the service carries. Those before the login leave it empty.
+struct HTTPRequestBase {
+    std::string GID;
+    std::string AccessToken;
+
+    static void Describe(Class<HTTPRequestBase>& c);
+};
+
+/// What every reply carries.
+struct HTTPResponseBase {
+    HTTP_ERROR_CODE ErrorCode = HTTP_ERROR_CODE(0);
+    std::string ErrorMsg;    // the key of what to show; after a scouting, the new map's id
+    Shared<UserInfo> uInfo;  // the sections that changed
+
+    static void Describe(Class<HTTPResponseBase>& c);
+};
+
+}  // namespace rovane
