@@ -8,6 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Scenes.h"
+#include "engine/services/Platform.h"
 
 namespace rovane {
 
@@ -41,6 +42,8 @@ private:
 
 public:
     Engine engine;
+    /// What stands behind the platform services; `platform.Serve` answers every HTTP request.
+    Platform& platform = Single<Platform>();
 };
 
 }  // namespace rovane

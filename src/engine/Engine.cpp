@@ -1,9 +1,12 @@
 #include "engine/Engine.h"
 
+#include "core/Saved.h"
 #include "core/Time.h"
+#include "engine/input/InputFeed.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/World.h"
+#include "engine/services/HttpClient.h"
 
 namespace rovane {
 
@@ -19,6 +22,8 @@ void Engine::Frame(float seconds) {
     world.BeginFrame();
 
     // 1. What has come from outside since the last frame.
+    InputFeed::Update();
+    Single<HttpClient>().Update();
     world.GetScenes().FinishRequests();
     Single<Navigation>().Carve();
 
@@ -42,6 +47,7 @@ void Engine::Frame(float seconds) {
 
     // 8.
     world.EndDestroyed();
+    Saved::Flush();
 }
 
 void Engine::Pause(bool isPaused) {
@@ -50,6 +56,7 @@ void Engine::Pause(bool isPaused) {
 
 void Engine::Quit() {
     Single<World>().Quit();
+    Saved::Flush();
 }
 
 }  // namespace rovane

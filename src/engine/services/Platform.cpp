@@ -81,7 +81,8 @@ static std::string AnswerDevice(Platform& platform, std::string_view value) {
     const std::string text(value.substr(equals + 1));
     try {
         const bool isText = field->type->kind == Type::Kind::Text;
-        Json::ReadInto(*field->type, field->In(&platform.device), isText ? Json::Quote(text) : text);
+        const Json::Document document(isText ? Json::Quote(text) : text);
+        Json::Reader().Read(*field->type, field->In(&platform.device), document.Root());
         return "";
     } catch (const Json::Error& error) {
         return error.what();
