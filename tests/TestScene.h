@@ -5,6 +5,7 @@
 
 #include "core/Json.h"
 #include "core/TestHost.h"
+#include "core/Time.h"
 #include "engine/Engine.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Scenes.h"
