@@ -145,8 +145,12 @@ public:
 
     // --- Power without the crew's bonuses; `StatsCalculator` has the other figures
     static float GetWeaponDps(const WeaponData& weapon);
-    static List<float> GetVehiclePower(const VehicleData& vehicle);  // attack, defence
-    /// Attack and defence of a column of the signed-in player. Written with the profile.
+    static List<float> GetVehiclePower(const Shared<VehicleData>& vehicle);  // attack, defence
+    /// Attack and defence of a column. Weapons count even where their vehicle is gone.
+    static List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column,
+                                    const List<Shared<VehicleData>>& vehicles,
+                                    const List<Shared<WeaponData>>& weapons);
+    /// Of the signed-in player. Written with the profile.
     static List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column);
     static int GetRarityStatBonus(RarityType rarity);
 
@@ -191,8 +195,15 @@ public:
     static int CompareBlueprintsByOffense(const Blueprint& a, const Blueprint& b);
     static int CompareBlueprintsByDefense(const Blueprint& a, const Blueprint& b);
     static int CompareBlueprintsByType(const Blueprint& a, const Blueprint& b);
-    /// Looks at the player's column. Written with the profile.
-    static int CompareVehicles(const Shared<VehicleData>& a, const Shared<VehicleData>& b);
+    // Vehicles and weapons in use are those of the column.
+    using Vehicle = Shared<VehicleData>;
+    using Column = List<Shared<VehicleDoiHinhInfo>>;
+    static int CompareVehicles(const Vehicle& a, const Vehicle& b, const Column& column);
+    static int CompareVehiclesInUseFirst(const Vehicle& a, const Vehicle& b, const Column& column);
+    static int CompareVehiclesByLevel(const Vehicle& a, const Vehicle& b, const Column& column);
+    static int CompareWeaponsInUseFirst(const Weapon& a, const Weapon& b, const Column& column);
+    /// With the saved column of the signed-in player. Written with the profile.
+    static int CompareVehicles(const Vehicle& a, const Vehicle& b);
 
     static void Describe(Class<GameConfig>& c);
 };

@@ -28,7 +28,10 @@ struct GameRulesHelper {
     /// By their `Tyle`; none when nothing can be picked.
     static Shared<PhanThuong> PickWeightedReward(const List<Shared<PhanThuong>>& rewards);
     static Shared<HopData> RollBonusBox(const std::string& key);
-    /// Raises the counts in place, and returns the same list. Written with the profile.
+    /// Raises the counts in place by what the scouting hut gives, and returns the same list.
+    static List<Shared<PhanThuong>> ApplyScoutingBonus(const List<Shared<BuildingInfo>>& buildings,
+                                                       const List<Shared<PhanThuong>>& rewards);
+    /// Written with the profile.
     static List<Shared<PhanThuong>> ApplyScoutingBonus(const UserInfo& user,
                                                        const List<Shared<PhanThuong>>& rewards);
     static bool IsScoutingHut(const BuildingInfo& building);
