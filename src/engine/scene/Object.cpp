@@ -80,18 +80,26 @@ void Object::Attach(Object* to, int scene) {
     parent = to;
     if (!hasOwnLayer) TakeLayer(to ? to->layer : 0, false);
     if (isDestroyed) return;
-    if (to)
-        to->children.push_back(this);
-    else
-        Single<World>().AddRoot(*this, scene);
+    if (!to) return Single<World>().AddRoot(*this, scene);
+    if (to->children.size() == to->children.capacity()) to->RenewChildren(nullptr);
+    to->children.push_back(this);
 }
 
 void Object::Detach() {
     if (isDestroyed) return;
     if (parent)
-        std::erase_if(parent->children, [this](const Ref<Object>& child) { return child.Get() == this; });
+        parent->RenewChildren(this);
     else
         Single<World>().RemoveRoot(*this);
+}
+
+/// Whoever walks the children meanwhile, to destroy them all for example, goes on with the former list.
+void Object::RenewChildren(const Object* without) {
+    std::vector<Ref<Object>> renewed;
+    renewed.reserve(without ? children.size() : 2 * children.size() + 1);
+    for (const Ref<Object>& child : children)
+        if (child.Get() != without) renewed.push_back(child);
+    Single<World>().KeepForFrame(std::exchange(children, std::move(renewed)));
 }
 
 void Object::TakeState(State inherited) {

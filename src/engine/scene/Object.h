@@ -23,6 +23,7 @@ public:
 
     Ref<Object> GetParent() const { return parent; }
     void SetParent(Ref<Object> parent, bool keepsWorldPlace = true);  // none: the scene's root
+    /// A loop over them may destroy or move them.
     const std::vector<Ref<Object>>& Children() const { return children; }
     Ref<Object> FindChild(std::string_view path) const;  // "root/txtPanel", inactive ones too
 
@@ -130,6 +131,7 @@ private:
     void TakeLayer(int inherited, bool always);
     void Attach(Object* to, int scene);
     void Detach();
+    void RenewChildren(const Object* without);
     void TakeState(State inherited);
     int GetScene() const;
 

@@ -267,6 +267,7 @@ void World::EndDestroyed() {
         for (std::size_t i = 0; i < endedObjects.size(); ++i) isMore |= EndContents(*endedObjects[i]);
     }
     DeleteEnded();
+    formerChildren.clear();
 }
 
 void World::End(Object& object) {

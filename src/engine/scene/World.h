@@ -86,6 +86,7 @@ public:
     void UpdateActivity(Object& top);
     void AddRoot(Object& root, int scene);
     void RemoveRoot(Object& root);
+    void KeepForFrame(std::vector<Ref<Object>> former) { formerChildren.push_back(std::move(former)); }
 
     void Destroy(Object& object);
     void Destroy(Component& component);
@@ -125,6 +126,7 @@ private:
     std::vector<Object*> endedObjects;
     std::vector<Component*> endedComponents;
     std::vector<Object*> templates;  // dormant roots
+    std::vector<std::vector<Ref<Object>>> formerChildren;
 };
 
 }  // namespace rovane

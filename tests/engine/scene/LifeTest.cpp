@@ -163,6 +163,17 @@ TEST_F(Life, destroyed_objects_leave_at_once_and_end_with_the_frame) {
     EXPECT_TRUE(b.IsGone());
 }
 
+TEST_F(Life, a_loop_over_children_may_destroy_and_add_them) {
+    const Ref<Object> grid = NewObject("grid");
+    for (int i = 0; i < 5; ++i) NewWitness("old", grid);
+    for (const Ref<Object>& child : grid->Children()) {
+        Destroy(child);
+        for (int i = 0; i < 3; ++i) NewObject("new", grid);
+    }
+    ASSERT_EQ(grid->Children().size(), 15u);
+    for (const Ref<Object>& child : grid->Children()) EXPECT_EQ(child->name, "new");
+}
+
 TEST_F(Life, a_child_that_is_moved_out_in_time_lives_on) {
     const Ref<Object> vehicle = NewWitness("vehicle"), soldier = NewWitness("soldier", vehicle);
     Frame();
