@@ -18,6 +18,7 @@ Shared<NavBuild> NavSurface::Build() {
 }
 
 void NavSurface::BuildNow(NavWorld& world) {
+    if (GetObject().IsDying()) return Finish();
     // What hangs above all heads or lies under all feet bars no way.
     constexpr float Head = 2.5f, Foot = 0.1f;
     const int background = GetLayer("Background");
