@@ -1,5 +1,6 @@
 #include "engine/scene/Routine.h"
 
+#include "core/Time.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/World.h"
@@ -99,7 +100,7 @@ void RoutineRun::RethrowFailure() {
 }
 
 void RoutineRun::Advance() {
-    isAdvancing = true;
+    isBusy = true;
     wait = nullptr;
     while (top && !wait && !mustStop) {
         RoutinePromise& current = *top;
@@ -108,25 +109,34 @@ void RoutineRun::Advance() {
         failure = std::move(current.failure);
         Pop();
     }
-    isAdvancing = false;
-    waitingSince = Single<World>().GetFrame();
+    waitingSince = Time::Frame();
+    Rest();
+}
+
+/// Nothing of the routine is on the call stack any more: what was asked meanwhile can be done.
+void RoutineRun::Rest() {
+    isBusy = false;
     if (!top || mustStop) Finish();
 }
 
-void RoutineRun::Look(int frame) {
-    if (isDone || waitingSince >= frame) return;
+void RoutineRun::Look() {
+    if (isDone || waitingSince >= Time::Frame()) return;
     // A method does not go on after its object's end, though whoever awaits it does.
     RoutinePromise* gone = nullptr;
     for (RoutinePromise* routine = top; routine; routine = routine->caller)
         if (routine->self && !routine->self->IsLiving()) gone = routine;
     if (gone) Cut(*gone);
     if (isDone) return;
+
+    bool isOver = true;
+    isBusy = true;
     try {
-        if (wait && !wait->IsOver()) return;
+        isOver = !wait || wait->IsOver();
     } catch (...) {
         failure = std::current_exception();
     }
-    Advance();
+    Rest();
+    if (isOver && !isDone) Advance();
 }
 
 void RoutineRun::Pop() {
@@ -136,17 +146,17 @@ void RoutineRun::Pop() {
 }
 
 void RoutineRun::Cut(RoutinePromise& routine) {
-    if (isAdvancing) return Stop();  // it is on the call stack
+    if (isBusy) return Stop();
     RoutinePromise* const caller = routine.caller;
+    isBusy = true;
     while (top != caller) Pop();
     wait = nullptr;  // whoever awaited it goes on in the next step
-    if (!top) Finish();
+    Rest();
 }
 
 void RoutineRun::Stop() {
-    if (isDone) return;
     mustStop = true;
-    if (!isAdvancing) Finish();
+    if (!isBusy && !isDone) Finish();
 }
 
 void RoutineRun::Finish() {
@@ -175,10 +185,10 @@ RoutineRef Routines::Start(Component& owner, Routine routine) {
     return RoutineRef(run);
 }
 
-void Routines::Step(int frame) {
+void Routines::Step() {
     for (std::size_t i = 0, count = runs.size(); i < count; ++i) {
         const Shared<RoutineRun> run = runs[i];  // it may start others
-        run->Look(frame);
+        run->Look();
     }
     std::erase_if(runs, [](const Shared<RoutineRun>& run) { return run->IsDone(); });
 }

@@ -58,12 +58,20 @@ struct RealSeconds {
     float seconds;
     explicit RealSeconds(float seconds) : seconds(seconds) {}
 };
+template <class Test>
+struct TestWait {
+    Test test;
+    explicit TestWait(const Test& test) : test(test) {}
+};
 /// Tested at once, then once a frame.
 template <class Test>
-struct Until {
-    Test test;
-    explicit Until(Test test) : test(std::move(test)) {}
-};
+auto Until(Test&& test) {
+    static_assert(
+        std::is_lvalue_reference_v<Test> || std::is_trivially_destructible_v<Test>,
+        "g++ 12 destroys what a lambda captures twice when it is written inside a co_await expression: "
+        "name the lambda on the line before, `const auto isGone = [target] { return !target; };`");
+    return TestWait<std::decay_t<Test>>(test);
+}
 
 /// Common to all waits: suspends the whole run and hands on what failed meanwhile.
 class WaitAwaiter : public Wait {
@@ -167,16 +175,16 @@ struct RoutinePromise {
     TimeAwaiter await_transform(Seconds wait) { return {wait.seconds, false}; }
     TimeAwaiter await_transform(RealSeconds wait) { return {wait.seconds, true}; }
     template <class Test>
-    TestAwaiter<Test> await_transform(Until<Test> wait) {
+    TestAwaiter<Test> await_transform(TestWait<Test> wait) {
         return TestAwaiter<Test>(std::move(wait.test));
     }
     ChildAwaiter await_transform(Routine child) { return ChildAwaiter(std::move(child)); }
     auto await_transform(RoutineRef running) {
-        return await_transform(Until([running] { return running.IsDone(); }));
+        return TestAwaiter([running] { return running.IsDone(); });
     }
     template <Awaitable T>
     auto await_transform(Shared<T> load) {
-        return await_transform(Until([load] { return load->IsDone(); }));
+        return TestAwaiter([load] { return load->IsDone(); });
     }
 
     std::coroutine_handle<RoutinePromise> GetHandle() {

@@ -12,8 +12,8 @@ public:
     ~RoutineRun();
 
     bool IsDone() const { return isDone; }
-    void Advance();        // up to the next wait
-    void Look(int frame);  // whether the wait is over, and then on
+    void Advance();  // up to the next wait
+    void Look();     // whether the wait is over, and then on
     void Stop();
     /// Ends this routine of the stack and what it awaits; who awaits it goes on.
     void Cut(RoutinePromise& routine);
@@ -26,6 +26,7 @@ public:
 private:
     friend class Routines;
     void Pop();
+    void Rest();
     void Finish();
 
     Component* owner;
@@ -34,7 +35,7 @@ private:
     Wait* wait = nullptr;
     int waitingSince = 0;
     std::exception_ptr failure;  // for whoever waits
-    bool isAdvancing = false;
+    bool isBusy = false;  // its code is on the call stack
     bool mustStop = false;
     bool isDone = false;
 };
@@ -43,7 +44,7 @@ private:
 class Routines {
 public:
     RoutineRef Start(Component& owner, Routine routine);
-    void Step(int frame);
+    void Step();
 
     static void StopOwned(Component& owner);
     /// Before `self` is deleted: its methods end, whoever runs them.

@@ -32,7 +32,6 @@ void Turns::Remove(std::int64_t turn) {
 // --- the steps of a frame
 
 void World::BeginFrame() {
-    ++frame;
     gameTime += double(Time::Delta());
     realTime += double(Time::UnscaledDelta());
 }

@@ -58,7 +58,7 @@ public:
     void StepPhysics();
     void StartNewcomers();
     void StepFrame();
-    void StepRoutines() { routines.Step(frame); }
+    void StepRoutines() { routines.Step(); }
     void StepLateFrame();
     void EndDestroyed();
 
@@ -66,7 +66,6 @@ public:
     void Quit();
     void EndAll();  // with their last hooks; templates, too
 
-    int GetFrame() const { return frame; }
     double GetGameTime() const { return gameTime; }
     double GetRealTime() const { return realTime; }
     SceneList& GetScenes() { return scenes; }
@@ -118,7 +117,6 @@ private:
     Routines routines;
     Turns newcomers, physicsSteps, frames, lateFrames;
     std::int64_t turn = 0;
-    int frame = 0;
     double gameTime = 0, realTime = 0;
 
     std::vector<Doomed> doomed;

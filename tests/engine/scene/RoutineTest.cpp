@@ -51,6 +51,15 @@ public:
         co_await NextFrame();
         notes.push_back("never");
     }
+    Routine EndsInItsTest() {
+        const Lock lock("tested");
+        const auto test = [this, name = std::string("a name too long to be kept in place")] {
+            if (std::exchange(isReady, true)) GetObject().SetActive(false);
+            notes.push_back(name.substr(0, 6));
+            return false;
+        };
+        co_await Until(test);
+    }
     Routine Later(int way) {
         co_await NextFrame();
         co_await EndsItself(way);
@@ -189,6 +198,15 @@ TEST(Routine, that_ends_itself_runs_on_to_its_next_wait) {
             EXPECT_THAT(Take(), ElementsAre());
         }
     }
+}
+
+TEST(Routine, may_end_in_the_test_that_it_waits_for) {
+    TestScene scene;
+    const Ref<Runner> runner = scene.Add<Runner>();
+    runner->Run(runner->EndsInItsTest());
+    scene.Frame();
+    scene.Frame();
+    EXPECT_THAT(Take(), ElementsAre("a name", "a name", "tested released"));
 }
 
 TEST(Routine, of_a_destroyed_object_ends_and_whoever_awaits_it_goes_on) {
