@@ -105,7 +105,12 @@ Node Node::ValueAt(int index) const {
 
 void Reader::Fail(const std::string& reason) const {
     std::string place;
-    for (const std::string& step : path) place += (place.empty() || step.starts_with('[') ? "" : ".") + step;
+    for (const Place& step : path) {
+        if (step.index >= 0)
+            place += "[" + std::to_string(step.index) + "]";
+        else
+            place.append(place.empty() ? "" : ".").append(step.name);
+    }
     throw Error(place.empty() ? reason : place + ": " + reason);
 }
 
@@ -115,18 +120,18 @@ static bool ReadFloats(Node node, float* to, int count) {
     return true;
 }
 
-namespace {
 /// The way to a value, for as long as it is being read; also when that fails.
-class Step {
+class Reader::Step {
 public:
-    Step(std::vector<std::string>& path, std::string name) : path(path) { path.push_back(std::move(name)); }
+    Step(std::vector<Place>& path, std::string_view name, int index = -1) : path(path) {
+        path.push_back({name, index});
+    }
     Step(const Step&) = delete;
     ~Step() { path.pop_back(); }
 
 private:
-    std::vector<std::string>& path;
+    std::vector<Place>& path;
 };
-}  // namespace
 
 void Reader::Read(const Type& type, void* value, Node node) {
     using Kind = Type::Kind;
@@ -215,7 +220,7 @@ void Reader::Read(const Type& type, void* value, Node node) {
             if (has != Node::Kind::Array) Fail("no list");
             type.clear(value, false);
             for (int i = 0; i < node.Count(); ++i) {
-                const Step step(path, "[" + std::to_string(i) + "]");
+                const Step step(path, "", i);
                 Read(type.item(), type.add(value), node[i]);
             }
             return;
@@ -224,10 +229,10 @@ void Reader::Read(const Type& type, void* value, Node node) {
             if (has != Node::Kind::Object) Fail("no object");
             type.clear(value, false);
             for (int i = 0; i < node.Count(); ++i) {
-                const std::string key(node.KeyAt(i));
+                const std::string_view key = node.KeyAt(i);
                 void* entry = type.addKey(value, key);
                 if (!entry) {
-                    Log::Warning("Loi trung` code name :" + key);
+                    Log::Warning("Loi trung` code name :" + std::string(key));
                     continue;
                 }
                 const Step step(path, key);
@@ -241,10 +246,16 @@ void Reader::Read(const Type& type, void* value, Node node) {
 }
 
 void Reader::ReadFields(const ClassInfo& info, void* record, Node node) {
-    for (int i = 0; i < node.Count(); ++i) {
-        const FieldInfo* field = info.FindField(node.KeyAt(i));
-        if (!field || field->isReadOnly) continue;
-        const Step step(path, field->name);
+    const std::vector<FieldInfo>& fields = info.Fields();
+    std::size_t next = 0;  // texts mostly keep the order of the description
+    for (int i = 0, count = node.Count(); i < count; ++i) {
+        const std::string_view key = node.KeyAt(i);
+        const FieldInfo* field =
+            next < fields.size() && fields[next].name == key ? &fields[next] : info.FindField(key);
+        if (!field) continue;
+        next = std::size_t(field - fields.data()) + 1;
+        if (field->isReadOnly) continue;
+        const Step step(path, key);
         Read(*field->type, field->In(record), node.ValueAt(i));
     }
 }

@@ -77,7 +77,12 @@ protected:
     [[noreturn]] void Fail(const std::string& reason) const;
 
 private:
-    std::vector<std::string> path;
+    struct Place {  // a member, or an entry of a list
+        std::string_view name;
+        int index;
+    };
+    class Step;
+    std::vector<Place> path;
 };
 
 void ReadInto(const Type& type, void* value, std::string_view text);

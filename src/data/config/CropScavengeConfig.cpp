@@ -11,7 +11,7 @@ void CropScavengeConfig::ItemBonus::Describe(Class<ItemBonus>& c) {
 
 void CropScavengeConfig::Describe(Class<CropScavengeConfig>& c) {
     FIELD(Name);
-    FIELD(IconName);
+    FIELD(IconName).Naming(Names::Sprite);
     FIELD(Duration);
     FIELD(FoodHarvest);
     FIELD(ScrapHarvest);

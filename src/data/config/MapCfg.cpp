@@ -33,7 +33,7 @@ void MapCfg::PhanThuongWave::Describe(Class<PhanThuongWave>& c) {
 
 void MapCfg::Describe(Class<MapCfg>& c) {
     FIELD(Index);
-    FIELD(Name);
+    FIELD(Name).Naming(Names::Scene);
     FIELD(BattleConfig);
     FIELD(BattleMediumConfig);
     FIELD(BattleHardConfig);

@@ -72,7 +72,7 @@ void OtherConfig::GeneralAICfg::Describe(Class<GeneralAICfg>& c) {
 }
 
 void OtherConfig::MiniBattleConfig::MiniMissionData::Describe(Class<MiniMissionData>& c) {
-    FIELD(MapName);
+    FIELD(MapName).Naming(Names::Scene);
     FIELD(ListPhanThuong);
 }
 
@@ -106,7 +106,7 @@ void OtherConfig::Gaussian::Describe(Class<Gaussian>& c) {
 
 void OtherConfig::Describe(Class<OtherConfig>& c) {
     FIELD(TimeNextTip);
-    FIELD(TipConfig);
+    FIELD(TipConfig).Naming(Names::Text);
     FIELD(DefaultBattleTextSize);
     FIELD(DmgHudConfig);
     FIELD(SoundFXGrp);
@@ -124,7 +124,7 @@ void OtherConfig::Describe(Class<OtherConfig>& c) {
     FIELD(EpicRatio);
     FIELD(LegendRatio);
     FIELD(MapFarm2ByChapter);
-    FIELD(PvPMaps);
+    FIELD(PvPMaps).Naming(Names::Scene);
     FIELD(ListMainMapPos);
     FIELD(ListSideMapPos);
     FIELD(ListScavengerPos);

@@ -46,9 +46,9 @@ List<std::string> ShopConfig::GetListWeaponUnlockByChap(int chapIdx) const {
 void ShopConfig::ShopItemConfig::Describe(Class<ShopItemConfig>& c) {
     FIELD(CodeName);
     FIELD(URLBanner).NullWhenEmpty();
-    FIELD(TenHienThi).NullWhenEmpty();
+    FIELD(TenHienThi).NullWhenEmpty().Naming(Names::Text);
     FIELD(ModelName).NullWhenEmpty();
-    FIELD(NotifyLocalize).NullWhenEmpty();
+    FIELD(NotifyLocalize).NullWhenEmpty().Naming(Names::Text);
     FIELD(GemNeed);
     FIELD(GemPreSaleOff);
     FIELD(ListRuongOffer);

@@ -3,8 +3,8 @@
 namespace rovane {
 
 void TalkingData::Describe(Class<TalkingData>& c) {
-    FIELD(Speaker);
-    FIELD(Text);
+    FIELD(Speaker).Naming(Names::Sprite);
+    FIELD(Text).Naming(Names::Text);
     FIELD(RightAvatar);
     FIELD(Pos);
 }
@@ -25,7 +25,7 @@ void TutorialData::TipConfig::Describe(Class<TipConfig>& c) {
 void TutorialData::TipLabel::Describe(Class<TipLabel>& c) {
     FIELD(GUIObj);
     FIELD(Side);
-    FIELD(Text);
+    FIELD(Text).Naming(Names::Text);
 }
 
 void TutorialData::Describe(Class<TutorialData>& c) {

@@ -123,7 +123,7 @@ void WeaponCfg::Describe(Class<WeaponCfg>& c) {
     FIELD(CodeName);
     FIELD(Rarity);
     FIELD(DmgHudConfigIdx);
-    FIELD(Visual2DName);
+    FIELD(Visual2DName).Naming(Names::Sprite);
     FIELD(Visual3DName);
     FIELD(StatConfigName);
     FIELD(EffectName);
