@@ -17,8 +17,8 @@ public:
     float radius = 0.5f;
     int priority = 50;   // the lower number has right of way; from 90 on, paths wait behind all others
     bool avoids = true;  // others
-    float stoppingDistance = 0;
-    bool isStopped = false;                       // stands, but keeps its path
+    float stoppingDistance = 0;  // where many stand close together 0.25, or a neighbour may keep one off
+    bool isStopped = false;      // stands, but keeps its path
     bool movesObject = true, turnsObject = true;  // with both off it still plans
 
     /// The same again, every frame, neither restarts nor delays the path. Forgotten by ResetPath, Warp and

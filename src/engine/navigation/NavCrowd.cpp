@@ -151,7 +151,6 @@ Vec2 NavCrowd::Steer(const NavWalker& walker, int self) const {
                                      {0.8f, 0.697f, -0.717f},
                                      {1.3f, 0.267f, 0.964f},
                                      {1.3f, 0.267f, -0.964f}};
-    constexpr float Horizon = 1.5f;  // seconds
     constexpr int Most = 6;
 
     const Vec2 want = walker.desired;
@@ -175,9 +174,11 @@ Vec2 NavCrowd::Steer(const NavWalker& walker, int self) const {
     Vec2 best = want;
     float least = 1e9f;
     const float pace = glm::length(want);
+    // Whom it would touch only after its arrival is not in its way.
+    const float horizon = walker.seesEnd ? std::min(1.5f, walker.remaining / pace) : 1.5f;  // seconds
     for (const Turn& turn : Turns) {
         const Vec2 velocity{want.x * turn.cos - want.y * turn.sin, want.x * turn.sin + want.y * turn.cos};
-        float clear = Horizon;  // until the first touch
+        float clear = horizon;  // until the first touch
         for (int k = 0; k < count; ++k) {
             const Body& other = bodies[std::size_t(ahead[std::size_t(k)].second)];
             const Vec2 to = other.place - walker.position, closing = velocity - other.velocity;
@@ -187,11 +188,11 @@ Vec2 NavCrowd::Steer(const NavWalker& walker, int self) const {
             if (b <= 0 || root <= 0) continue;
             clear = std::min(clear, gap <= 0 ? 0.1f : (b - std::sqrt(root)) / q);
         }
-        const float cost = 0.6f * turn.angle + 1.6f * (1 - clear / Horizon) +
+        const float cost = 0.6f * turn.angle + 1.6f * (1 - clear / horizon) +
                            0.15f * glm::distance(velocity, walker.velocity) / pace;
         if (cost < least) {
             least = cost;
-            best = clear < 0.25f ? velocity * 0.5f : velocity;
+            best = clear < std::min(horizon, 0.25f) ? velocity * 0.5f : velocity;
         }
     }
     return best;

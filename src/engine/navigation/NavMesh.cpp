@@ -18,6 +18,9 @@ constexpr float Cell = 0.25f;
 constexpr int TileCells = 32;
 constexpr int Window = TileCells + 2;  // a tile and one cell of each neighbour
 constexpr float TileSize = TileCells * Cell;
+// Ways tend to run along round numbers. On a line between two tiles a polygon search goes astray, so these
+// lie elsewhere.
+constexpr Vec2 Aside{0.11f, 0.07f};
 
 constexpr float StartReach = 3, GoalReach = 4;  // how far off the mesh the ends of a path may lie
 constexpr int SearchNodes = 16384;
@@ -51,9 +54,9 @@ Vec2 Flat(const float* point) {
 }  // namespace
 
 NavMesh::NavMesh(Vec2 low, Vec2 high, float agentRadius, std::span<const NavShape> fixed)
-    : origin(low), agentRadius(agentRadius) {
-    tilesX = std::max(1, int(std::ceil((high.x - low.x) / TileSize)));
-    tilesZ = std::max(1, int(std::ceil((high.y - low.y) / TileSize)));
+    : origin(low - Aside), agentRadius(agentRadius) {
+    tilesX = std::max(1, int(std::ceil((high.x - origin.x) / TileSize)));
+    tilesZ = std::max(1, int(std::ceil((high.y - origin.y) / TileSize)));
     cellsX = tilesX * TileCells + 2;
     cellsZ = tilesZ * TileCells + 2;
 

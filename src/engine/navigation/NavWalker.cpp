@@ -11,7 +11,7 @@ namespace {
 
 constexpr int LongestPath = 1024;
 constexpr float SameGoal = 0.05f;
-constexpr float Arrived = 0.1f;
+constexpr float Arrived = 0.1f, MakesRoom = 1;
 
 Vec2 Flat(const float* point) {
     return {point[0], point[2]};
@@ -59,6 +59,7 @@ void NavWalker::SetDestination(Vec2 point) {
         if (glm::distance(Flat(corridor.getTarget()), point) <= 0.1f) {
             destination = point;
             shifted += shift;
+            hasArrived = false;
             return;
         }
     }
@@ -94,6 +95,7 @@ int NavWalker::Plan() {
     if (corridor.getLastPoly() != way.goal.polygon) status = Nav::Path::Partial;
     wayLength = glm::distance(way.start.place, way.goal.place);
     shifted = 0;
+    hasArrived = false;
     return expansions + 1;
 }
 
@@ -112,16 +114,33 @@ void NavWalker::Aim() {
     if (!keepsCorner)
         count = corridor.findCorners(corners, flags, polygons, Ahead, mesh->GetQuery(), mesh->GetFilter());
     if (count) nextCorner = Flat(corners);
+    // The search goes from one polygon's middle to the next, which leaves bends in open ground: two who head
+    // for the same bend from opposite sides would stand there for ever. Now and then a short search also
+    // mends a way that turns back on itself.
+    if (count > 1 && ++steps % 8 == 0) {
+        if (steps % 64)
+            corridor.optimizePathVisibility(&corners[3], 20, mesh->GetQuery(), mesh->GetFilter());
+        else
+            corridor.optimizePathTopology(mesh->GetQuery(), mesh->GetFilter());
+    }
     seesEnd = !keepsCorner && (!count || flags[count - 1] & DT_STRAIGHTPATH_END);
 
     remaining = count || keepsCorner ? glm::distance(position, nextCorner) : 0;
     for (int i = 1; i < count; ++i)
         remaining += glm::distance(Flat(&corners[i * 3]), Flat(&corners[i * 3 - 3]));
-    if (isStopped || (seesEnd && remaining <= std::max(stoppingDistance, Arrived))) return;
+    // Who has arrived makes room for others and does not press back for every step.
+    const float reach = std::max(stoppingDistance, Arrived) + (hasArrived ? MakesRoom : 0);
+    hasArrived = seesEnd && remaining <= reach;
+    if (isStopped || hasArrived) return;
     const float way = glm::distance(position, nextCorner);
     if (way < 0.001f) return;
-    const float pace = seesEnd ? std::min(speed, std::sqrt(2 * acceleration * remaining)) : speed;
-    desired = (nextCorner - position) * (pace / way);
+    const Vec2 ahead = (nextCorner - position) / way;
+    float pace = speed;
+    if (seesEnd) pace = std::min(pace, std::sqrt(2 * acceleration * remaining));
+    // Too fast across the way it would circle around the end for ever.
+    const float across = velocity.x * ahead.y - velocity.y * ahead.x, turning = acceleration * remaining / 4;
+    if (seesEnd && across * across > turning) pace = std::min(pace, std::sqrt(turning));
+    desired = ahead * pace;
 }
 
 /// Goes to `goal` or as near as the mesh allows.
@@ -168,7 +187,7 @@ float NavWalker::GetRemainingDistance() const {
         length = 0;
         for (std::size_t i = 1; i < corners.size(); ++i) length += glm::distance(corners[i], corners[i - 1]);
     }
-    return length <= std::max(stoppingDistance, Arrived) ? 0 : length;
+    return hasArrived || length <= std::max(stoppingDistance, Arrived) ? 0 : length;
 }
 
 void NavWalker::SetMarker(bool toMarker) {

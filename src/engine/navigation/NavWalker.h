@@ -71,6 +71,8 @@ private:
     bool keepsCorner = false;  // the path broke: on to its last corner until there is a new one
     bool seesEnd = false;      // all corners are known, and `remaining` is the whole way
     float remaining = 0;
+    bool hasArrived = false;
+    int steps = 0;
 };
 
 }  // namespace rovane

@@ -72,6 +72,7 @@ TEST(NavMesh, boxes_that_come_and_go_leave_the_mesh_as_connected_as_the_open_gro
     mesh.Update({});
     const int polygonsAtFirst = mesh.CountPolygons();
 
+    int reached = 0, apart = 0;
     std::vector<NavShape> boxes;
     for (int round = 0; round < 12; ++round) {
         for (int i = 0; i < 6 && !boxes.empty() && round % 3 == 2; ++i) {
@@ -80,28 +81,32 @@ TEST(NavMesh, boxes_that_come_and_go_leave_the_mesh_as_connected_as_the_open_gro
         }
         for (int i = 0; i < 6; ++i) {
             boxes.push_back(
-                Box(number(0, Size), number(0, Size), number(0.5f, 8), number(0.2f, 3), number(0, 180)));
+                Box(number(0, Size), number(0, Size), number(2, 16), number(0.2f, 2), number(0, 180)));
             mesh.Touch(boxes.back());
         }
         mesh.Update(boxes);
 
         std::vector<NavShape> all = fixed;
         all.insert(all.end(), boxes.begin(), boxes.end());
-        const Flood flood(Size, People, all);
+        // The mesh is cut from cells, so gaps may count as open or closed that are a little wider or narrower
+        // than an agent.
+        const Flood wide(Size, People + 0.2f, all), narrow(Size, People - 0.2f, all);
         for (int check = 0; check < 400; ++check) {
-            const int a = int(random() % unsigned(flood.Count())),
-                      b = int(random() % unsigned(flood.Count()));
-            // The mesh may leave out pockets of a cell or two.
-            if (flood.GroupOf(a) < 0 || flood.GroupOf(b) < 0 || flood.SizeOf(a) < 3 || flood.SizeOf(b) < 3)
+            const int a = int(random() % unsigned(wide.Count())), b = int(random() % unsigned(wide.Count()));
+            if (wide.GroupOf(a) < 0 || wide.GroupOf(b) < 0 || wide.SizeOf(a) < 3 || wide.SizeOf(b) < 3)
                 continue;
-            const NavPoint from = mesh.FindNearest(flood.PlaceOf(a), 0.5f);
-            ASSERT_TRUE(from) << "an open place is off the mesh in round " << round;
-            const NavMesh::Way way = mesh.FindWay(flood.PlaceOf(a), flood.PlaceOf(b));
-            ASSERT_EQ(way.status == Complete, flood.GroupOf(a) == flood.GroupOf(b))
-                << "round " << round << ", from " << flood.PlaceOf(a).x << "," << flood.PlaceOf(a).y << " to "
-                << flood.PlaceOf(b).x << "," << flood.PlaceOf(b).y;
+            ASSERT_TRUE(mesh.FindNearest(wide.PlaceOf(a), 0.45f)) << "an open place is off the mesh";
+            const bool isReached = mesh.FindWay(wide.PlaceOf(a), wide.PlaceOf(b)).status == Complete;
+            const bool mustBe = wide.GroupOf(a) == wide.GroupOf(b);
+            const bool mayBe = narrow.GroupOf(a) == narrow.GroupOf(b);
+            (mustBe ? reached : apart) += mustBe || !mayBe;
+            ASSERT_TRUE(isReached ? mayBe : !mustBe)
+                << "round " << round << ", from " << wide.PlaceOf(a).x << "," << wide.PlaceOf(a).y << " to "
+                << wide.PlaceOf(b).x << "," << wide.PlaceOf(b).y;
         }
     }
+    EXPECT_GT(reached, 500);
+    EXPECT_GT(apart, 100);
 
     for (const NavShape& box : boxes) mesh.Touch(box);
     mesh.Update({});
