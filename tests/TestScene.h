@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/Json.h"
 #include "core/TestHost.h"
 #include "core/Time.h"
 #include "engine/Engine.h"
+#include "engine/resources/ObjectFile.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Platform.h"
@@ -23,10 +23,16 @@ public:
         const ComponentClass& componentClass = ComponentClassOf<T>();
         const Ref<Object> object = NewTemplate(std::string(componentClass.Name()));
         const Ref<T> component = object->Add<T>();
-        const Json::Document document(fields);
-        Json::Reader().ReadFields(componentClass.Info(), component->Whole(), document.Root());
+        SetFields(*component, fields);
         Awaken({object});
         return component;
+    }
+
+    /// The objects of a scene text: {"objects": [...]}, or a single one.
+    std::vector<Ref<Object>> Load(std::string_view json) {
+        const std::vector<Ref<Object>> roots = ReadObjects({"scene text", json});
+        Awaken(roots);
+        return roots;
     }
 
     void Frame(float seconds = 1.0f / 30) { engine.Frame(seconds); }
@@ -37,6 +43,8 @@ public:
 
     /// Allows one logged error that contains this text, and demands it.
     void ExpectError(const std::string& part) { host.ExpectError(part); }
+    /// For spoilt data that makes no end of errors.
+    void AllowErrors() { host.AllowErrors(); }
 
 private:
     TestHost host;

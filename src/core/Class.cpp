@@ -4,6 +4,8 @@
 #include <charconv>
 #include <unordered_map>
 
+#include "core/Nearest.h"
+
 namespace rovane {
 
 void ThrowNone(std::string_view what) {
@@ -194,31 +196,11 @@ void ClassInfo::AddBase(const ClassInfo& base, std::ptrdiff_t offset) {
     }
 }
 
-static int Distance(std::string_view a, std::string_view b) {
-    std::vector<int> row(b.size() + 1);
-    for (std::size_t j = 0; j <= b.size(); ++j) row[j] = int(j);
-    for (std::size_t i = 1; i <= a.size(); ++i) {
-        int diagonal = row[0];
-        row[0] = int(i);
-        for (std::size_t j = 1; j <= b.size(); ++j) {
-            const int here = std::min({row[j] + 1, row[j - 1] + 1, diagonal + (a[i - 1] != b[j - 1])});
-            diagonal = row[j];
-            row[j] = here;
-        }
-    }
-    return row[b.size()];
-}
-
 std::string ClassInfo::Nearest(std::string_view wanted) const {
-    std::string nearest;
-    int least = 1 << 20;
-    const auto consider = [&](const std::string& candidate) {
-        const int distance = Distance(wanted, candidate);
-        if (distance < least) least = distance, nearest = candidate;
-    };
-    for (const FieldInfo& field : fields) consider(field.name);
-    for (const MethodInfo& method : methods) consider(method.name);
-    return nearest;
+    rovane::Nearest nearest(wanted);
+    for (const FieldInfo& field : fields) nearest.Consider(field.name);
+    for (const MethodInfo& method : methods) nearest.Consider(method.name);
+    return nearest.Get();
 }
 
 }  // namespace rovane

@@ -3,7 +3,6 @@
 #include <string>
 #include <string_view>
 #include <unordered_set>
-#include <vector>
 
 #include "core/Class.h"
 
@@ -31,8 +30,8 @@ public:
         explicit Rule(Step step);
     };
 
-    explicit ContentCheck(std::string folder);
-    /// Runs every step; each fault is one line in the log. Answers their number.
+    explicit ContentCheck(std::string folder) : folder(std::move(folder)) {}
+    /// Runs every step; each fault is one error in the log. Answers their number.
     int Run();
 
     const std::string& Folder() const { return folder; }
@@ -40,10 +39,10 @@ public:
     std::string ReadFile(const std::string& path);
 
     void Fault(const std::string& where, const std::string& what);
-    void Know(Names kind, std::string name);
-    bool Knows(Names kind, std::string_view name) const;
+    void Know(Names kind, std::string_view name) { known[int(kind)].emplace(name); }
+    bool Knows(Names kind, const std::string& name) const { return known[int(kind)].contains(name); }
     /// A fault unless the name exists; an empty one names nothing.
-    void Expect(const std::string& where, Names kind, std::string_view name);
+    void Expect(const std::string& where, Names kind, const std::string& name);
 
     /// What the description of a record demands: needed fields, ranges and names, through all it holds.
     template <class T>
@@ -53,10 +52,18 @@ public:
     void CheckValue(const std::string& where, const Type& type, const void* value);
     void CheckFields(const std::string& where, const ClassInfo& info, const void* record);
 
+    /// What is wrong with the value of one field, or nothing.
+    std::string Judge(const FieldInfo& field, const void* record) const;
+    /// Whether a needed field is none or empty.
+    static bool Lacks(const FieldInfo& field, const void* record);
+
 private:
+    std::string FindUnknown(Names kind, const Type& type, const void* value) const;
+    std::string DescribeUnknown(Names kind, const std::string& name) const;
+
     std::string folder;
     int faults = 0;
-    std::vector<std::unordered_set<std::string>> known;  // by Names
+    std::unordered_set<std::string> known[int(Names::Scene) + 1];
 };
 
 }  // namespace rovane

@@ -6,6 +6,7 @@
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -22,14 +23,21 @@ static const Tree& TreeOf(const void* value) {
     return *static_cast<const Tree*>(value);
 }
 
+static std::string PlaceOf(std::string_view text, std::size_t offset) {
+    const std::string_view before = text.substr(0, offset);
+    const auto lines = std::count(before.begin(), before.end(), '\n');
+    return "line " + std::to_string(lines + 1) + ", column " +
+           std::to_string(offset - (before.rfind('\n') + 1) + 1);
+}
+
 Document::Document(std::string_view text) : document(nullptr) {
     auto* parsed = new rapidjson::Document;
     // Iterative: a hostile text of a million brackets must not use up the stack.
     parsed->Parse<rapidjson::kParseIterativeFlag | rapidjson::kParseFullPrecisionFlag>(text.data(),
                                                                                        text.size());
     if (parsed->HasParseError()) {
-        const std::string reason = std::string(rapidjson::GetParseError_En(parsed->GetParseError())) +
-                                   " (at byte " + std::to_string(parsed->GetErrorOffset()) + ")";
+        const std::string reason = PlaceOf(text, parsed->GetErrorOffset()) + ": " +
+                                   rapidjson::GetParseError_En(parsed->GetParseError());
         delete parsed;
         throw Error(reason);
     }
@@ -104,34 +112,35 @@ Node Node::ValueAt(int index) const {
 // --- reading
 
 void Reader::Fail(const std::string& reason) const {
-    std::string place;
-    for (const Place& step : path) {
-        if (step.index >= 0)
-            place += "[" + std::to_string(step.index) + "]";
+    std::string text;
+    for (const Place& place : path) {
+        if (place.index >= 0)
+            text += "[" + std::to_string(place.index) + "]";
         else
-            place.append(place.empty() ? "" : ".").append(step.name);
+            text += (text.empty() ? "" : ".") + std::string(place.name);
     }
-    throw Error(place.empty() ? reason : place + ": " + reason);
+    throw Error(text.empty() ? reason : text + ": " + reason);
+}
+
+static bool IsNumber(Node node) {
+    return node.GetKind() == Node::Kind::Integer || node.GetKind() == Node::Kind::Number;
+}
+
+static float ToFloat(double wide) {
+    // Beyond the range of a float a plain conversion is undefined.
+    const double most = std::numeric_limits<float>::max();
+    return float(std::abs(wide) <= most ? wide
+                                        : std::copysign(std::numeric_limits<double>::infinity(), wide));
 }
 
 static bool ReadFloats(Node node, float* to, int count) {
     if (node.Count() != count || !node.IsArray()) return false;
-    for (int i = 0; i < count; ++i) to[i] = float(node[i].Number());
+    for (int i = 0; i < count; ++i) {
+        if (!IsNumber(node[i])) return false;
+        to[i] = ToFloat(node[i].Number());
+    }
     return true;
 }
-
-/// The way to a value, for as long as it is being read; also when that fails.
-class Reader::Step {
-public:
-    Step(std::vector<Place>& path, std::string_view name, int index = -1) : path(path) {
-        path.push_back({name, index});
-    }
-    Step(const Step&) = delete;
-    ~Step() { path.pop_back(); }
-
-private:
-    std::vector<Place>& path;
-};
 
 void Reader::Read(const Type& type, void* value, Node node) {
     using Kind = Type::Kind;
@@ -155,16 +164,11 @@ void Reader::Read(const Type& type, void* value, Node node) {
             return;
         case Kind::Float:
         case Kind::Double:
-            if (has != Node::Kind::Integer && has != Node::Kind::Number) Fail("no number");
-            if (type.kind == Kind::Double) {
+            if (!IsNumber(node)) Fail("no number");
+            if (type.kind == Kind::Double)
                 *static_cast<double*>(value) = node.Number();
-            } else {
-                // Beyond the range of a float a plain conversion is undefined.
-                const double wide = node.Number(), most = std::numeric_limits<float>::max();
-                *static_cast<float*>(value) =
-                    std::abs(wide) <= most ? float(wide)
-                                           : std::copysign(std::numeric_limits<float>::infinity(), wide);
-            }
+            else
+                *static_cast<float*>(value) = ToFloat(node.Number());
             return;
         case Kind::Text:
             if (has != Node::Kind::Text && has != Node::Kind::Null) Fail("no text");
@@ -220,7 +224,7 @@ void Reader::Read(const Type& type, void* value, Node node) {
             if (has != Node::Kind::Array) Fail("no list");
             type.clear(value, false);
             for (int i = 0; i < node.Count(); ++i) {
-                const Step step(path, "", i);
+                const Step step(*this, {}, i);
                 Read(type.item(), type.add(value), node[i]);
             }
             return;
@@ -235,12 +239,13 @@ void Reader::Read(const Type& type, void* value, Node node) {
                     Log::Warning("Loi trung` code name :" + std::string(key));
                     continue;
                 }
-                const Step step(path, key);
+                const Step step(*this, key);
                 Read(type.item(), entry, node.ValueAt(i));
             }
             return;
         case Kind::Reference:
         case Kind::Event:
+        case Kind::Asset:
         case Kind::Custom: Fail("a " + std::string(type.name) + " cannot stand here");
     }
 }
@@ -252,12 +257,18 @@ void Reader::ReadFields(const ClassInfo& info, void* record, Node node) {
         const std::string_view key = node.KeyAt(i);
         const FieldInfo* field =
             next < fields.size() && fields[next].name == key ? &fields[next] : info.FindField(key);
-        if (!field) continue;
-        next = std::size_t(field - fields.data()) + 1;
-        if (field->isReadOnly) continue;
-        const Step step(path, key);
-        Read(*field->type, field->In(record), node.ValueAt(i));
+        if (field) next = std::size_t(field - fields.data()) + 1;
+        if (field && !field->isReadOnly)
+            ReadField(*field, record, node.ValueAt(i));
+        else
+            OnSkipped(info, key);
     }
+}
+
+void Reader::ReadField(const FieldInfo& field, void* record, Node node) {
+    const Step step(*this, field.name);
+    Read(*field.type, field.In(record), node);
+    OnRead(field, record);
 }
 
 void ReadInto(const Type& type, void* value, std::string_view text) {
@@ -351,6 +362,7 @@ static void Write(Writer& writer, const Type& type, const void* value) {
             return;
         case Kind::Reference:
         case Kind::Event:
+        case Kind::Asset:
         case Kind::Custom: writer.Null(); return;
     }
 }

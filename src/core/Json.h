@@ -7,6 +7,10 @@
 
 #include "core/Type.h"
 
+namespace rovane {
+struct FieldInfo;
+}
+
 /// Records to JSON and back, and plain access to any JSON text. The rules stand at `Reader`.
 namespace rovane::Json {
 
@@ -70,18 +74,36 @@ public:
     /// Throws Error.
     void Read(const Type& type, void* value, Node node);
     void ReadFields(const ClassInfo& info, void* record, Node node);
+    void ReadField(const FieldInfo& field, void* record, Node node);
 
 protected:
     /// Asked first for references, custom types, vectors, rotations and colours. False: not mine.
     virtual bool ReadSpecial(const Type&, void*, Node) { return false; }
+    /// After a field has been set.
+    virtual void OnRead(const FieldInfo&, const void* /*record*/) {}
+    /// A key that sets nothing: the record has no such field, or data cannot set it.
+    virtual void OnSkipped(const ClassInfo&, std::string_view) {}
     [[noreturn]] void Fail(const std::string& reason) const;
 
-private:
-    struct Place {  // a member, or an entry of a list
-        std::string_view name;
-        int index;
+    /// One step of the way to the value being read; lasts as long as that.
+    class Step {
+    public:
+        Step(Reader& reader, std::string_view name, int index = -1) : reader(reader) {
+            reader.path.push_back({name, index});
+        }
+        Step(const Step&) = delete;
+        Step& operator=(const Step&) = delete;
+        ~Step() { reader.path.pop_back(); }
+
+    private:
+        Reader& reader;
     };
-    class Step;
+
+private:
+    struct Place {
+        std::string_view name;
+        int index;  // -1: the name holds
+    };
     std::vector<Place> path;
 };
 

@@ -43,6 +43,7 @@ struct Type {
         Dict,       // `item`, `count`, `at`, `keyAt`, `addKey`
         Reference,  // to an object or component: `record`, `getReference`, `setReference`
         Event,      // a list of calls: `custom` knows the values that it hands over
+        Asset,      // from a content file: `custom` says how it is read
         Custom      // `custom` tells the engine what it is
     };
     Kind kind;

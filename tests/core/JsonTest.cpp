@@ -102,7 +102,7 @@ TEST(Json, numbers_are_strict) {
         {R"({"Trailers": [{}, {"Engine": {"Level": true}}]})", "Trailers[1].Engine.Level: no 32-bit integer"},
     };
     for (const auto& each : cases) EXPECT_EQ(ErrorOf(each.text), each.error) << each.text;
-    EXPECT_NE(ErrorOf("{"), "");
+    EXPECT_EQ(ErrorOf("{\n  \"Level\": 1,\n}"), "line 3, column 1: Missing a name for object member.");
     EXPECT_NE(ErrorOf(std::string(200'000, '[')), "");
 
     std::string nested = "{}";

@@ -17,6 +17,7 @@ public:
         for (const std::string& part : expected) ADD_FAILURE() << "no error was logged with: " << part;
     }
     void Expect(std::string part) { expected.push_back(std::move(part)); }
+    void AllowAll() { allowsAll = true; }
 
     void OnLog(Log::Level level, std::string_view message) override {
         if (level != Log::Level::Error) return Log::Print(level, message);
@@ -25,11 +26,12 @@ public:
             expected.erase(each);
             return;
         }
-        ADD_FAILURE() << "logged error: " << message;
+        if (!allowsAll) ADD_FAILURE() << "logged error: " << message;
     }
 
 private:
     std::vector<std::string> expected;
+    bool allowsAll = false;
 };
 
 /// A side of the program for one test: 6 January 2025, 12:00 UTC, until `MoveClock`; seed 1; nothing saved,
@@ -42,6 +44,8 @@ public:
     }
     /// Allows one logged error that contains `part`, and demands it.
     void ExpectError(std::string part) { watch.Expect(std::move(part)); }
+    /// For spoilt data that makes no end of errors.
+    void AllowErrors() { watch.AllowAll(); }
 
 private:
     ErrorWatch watch;

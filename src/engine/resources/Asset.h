@@ -8,6 +8,7 @@ namespace rovane {
 
 class Object;
 class Pack;
+struct AssetKind;
 
 template <class T>
 struct AssetHolder {
@@ -33,6 +34,9 @@ public:
     /// missing.
     template <class T>
     Asset<T> Load(std::string_view name) const;
+
+private:
+    const void* Find(const AssetKind& kind, std::string_view name) const;
 };
 
 /// A type of asset says where its files stand and how one is read:
@@ -49,7 +53,6 @@ concept AssetType = requires(const AssetFile& file) {
 
 /// The same for plain code. Fields of asset types carry it as `Type::custom`.
 struct AssetKind {
-    std::string_view name;
     std::span<const char* const> folders;
     const Type& (*type)();  // of the Asset<T>
     void (*read)(const AssetFile& file, void* asset);
@@ -58,21 +61,28 @@ struct AssetKind {
 template <class T>
 const AssetKind& AssetKindOf() {
     static_assert(AssetType<T>, "this type does not say how it is read: see AssetType");
-    static const AssetKind kind{
-        NameOfType<T>(), T::folders, &TypeFor<Shared<T>>::Get,
-        [](const AssetFile& file, void* asset) { *static_cast<Shared<T>*>(asset) = T::ReadAsset(file); }};
+    static const AssetKind kind{T::folders, &TypeFor<Shared<T>>::Get, [](const AssetFile& file, void* asset) {
+                                    *static_cast<Shared<T>*>(asset) = T::ReadAsset(file);
+                                }};
     return kind;
 }
 template <>
 const AssetKind& AssetKindOf<Object>();
 
+template <class T>
+Asset<T> AssetFile::Load(std::string_view name) const {
+    const void* found = Find(AssetKindOf<T>(), name);
+    return found ? *static_cast<const Asset<T>*>(found) : Asset<T>();
+}
+
 template <AssetType T>
 struct TypeFor<Shared<T>> {
     static const Type& Get() {
         static const Type type = [] {
-            Type made = PlainType<Shared<T>>(Type::Kind::Custom);
+            Type made = PlainType<Shared<T>>(Type::Kind::Asset);
             made.name = NameOfType<T>();
             made.custom = &AssetKindOf<T>();
+            made.isNone = [](const void* value) { return !*static_cast<const Shared<T>*>(value); };
             return made;
         }();
         return type;

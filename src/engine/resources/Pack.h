@@ -4,6 +4,7 @@
 
 namespace rovane {
 
+class ContentFiles;
 class PackOpen;
 template <class T>
 class AssetLoad;
@@ -12,7 +13,7 @@ class AssetLoad;
 class Pack {
 public:
     static Shared<PackOpen> Open(const std::string& file);
-    static Shared<PackOpen> OpenBytes(std::string bytes, const std::string& name);
+    static Shared<PackOpen> OpenBytes(std::string bytes, const std::string& name);  // logged under the name
 
     /// By name and type: the full path first, else its last segment. None when missing or broken.
     template <class T>
@@ -23,8 +24,16 @@ public:
     /// With its objects: its templates read none from now on. Textures, sounds and texts live while held.
     void Unload(bool alsoObjects);
 
-    /// The held Asset of this kind, or none.
+    // For plain code. What is found is the held Asset, or none.
+    Pack(Shared<ContentFiles> files, const std::vector<std::string>& names);  // some of the files
     const void* Find(const AssetKind& kind, std::string_view name) const;
+    const void* FindExactly(const AssetKind& kind, std::string_view path) const;
+    std::vector<std::string_view> GetPaths(const AssetKind& kind) const;
+    void ForgetBroken();  // files without an asset are read again when asked for
+
+private:
+    struct Index;
+    Shared<Index> index;
 };
 
 /// Done from the next frame on, even when all is at hand.

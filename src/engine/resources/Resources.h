@@ -10,11 +10,15 @@ namespace rovane::Resources {
 template <class T>
 Asset<T> Load(std::string_view path);
 
-/// The folder of the built-in content; the program sets it before the first scene.
+/// Opens the built-in content of a folder; the program does so before the first scene.
 void SetFolder(const std::string& folder);
 
-/// Reads changed files anew. Templates keep their identity, so what holds one makes the new copies from then
-/// on; other assets are new to those who load them again.
+/// The same, and opens every pack of its `packs.json` from the sources, so that nothing has to be packed or
+/// downloaded: for the content check, for tests and for whoever edits content.
+void OpenSources(const std::string& folder);
+
+/// Looks at the files anew. What is loaded from now on is as they are now; what has been loaded stays as it
+/// is.
 void Reload();
 
 /// The held Asset of this kind, or none.
