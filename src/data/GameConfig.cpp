@@ -1,6 +1,7 @@
 #include "data/GameConfig.h"
 
 #include "core/Host.h"
+#include "data/AtLevel.h"
 #include "data/GameRulesHelper.h"
 #include "data/TableLoader.h"
 #include "data/config/BuildingCfg.h"
@@ -52,7 +53,7 @@ const List<Color>& GameConfig::VehicleColorsSpec() {
 }
 
 Shared<RankPVPCfg> GameConfig::GetPvPRankConfig(int index) const {
-    return m_PVPCfg[index];
+    return AtLevel(m_PVPCfg, index);
 }
 
 List<std::string> GameConfig::GetPvPBotZombieLineup(const std::string& mapName) {

@@ -79,7 +79,7 @@ public:
     /// Marker colour of each vehicle of the column, by its place.
     static const List<Color>& VehicleColorsSpec();
 
-    Shared<RankPVPCfg> GetPvPRankConfig(int index) const;
+    Shared<RankPVPCfg> GetPvPRankConfig(int index) const;  // the nearest rank for an index outside
     /// Four enemies that stand for an opponent's defence on that arena map; empty for any other map.
     static List<std::string> GetPvPBotZombieLineup(const std::string& mapName);
     static std::string GetRandomPopularName();  // a key

@@ -55,7 +55,7 @@ bool TableLoader::Has(const std::string& name) const {
 template <class T>
 T TableLoader::Read(const char* name) {
     current = name;
-    return Json::Read<T>(texts.Has(name) ? texts[name] : std::string());
+    return Json::Read<T>(Has(name) ? std::string_view(texts[name]) : std::string_view());
 }
 
 void TableLoader::CheckRewards(const std::string& where, const List<Shared<PhanThuong>>& rewards) {
