@@ -92,6 +92,13 @@ std::string ToLower(std::string_view text) {
     return result;
 }
 
+char32_t ToUpper(char32_t letter) {
+    // Capitals stand 32 or 1 before their small letters; the one that leads back here is it.
+    for (const char32_t capital : {letter - 32, letter - 1})
+        if (capital != letter && ToLower(capital) == letter) return capital;
+    return letter == 0xFF ? 0x178 : letter;
+}
+
 /// Where a letter stands in the order of texts.
 static char32_t Rank(char32_t letter) {
     if (letter == '_') return 0;

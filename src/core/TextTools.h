@@ -13,6 +13,7 @@ int Utf16Length(std::string_view text);  // so long is a text for the rules on n
 
 /// Latin letters with all accents, Vietnamese among them; the same on every machine.
 std::string ToLower(std::string_view text);
+char32_t ToUpper(char32_t letter);
 /// Below 0 when `a` comes first. Case decides only between texts that are equal without it; "_" comes before
 /// other marks, then digits, then letters.
 int CompareText(std::string_view a, std::string_view b);

@@ -5,6 +5,7 @@
 #include "engine/input/InputFeed.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/PhysicsWorld.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/services/HttpClient.h"
 
@@ -44,6 +45,9 @@ void Engine::Frame(float seconds) {
 
     // 6. What follows the movements of this frame.
     world.StepLateFrame();
+
+    // 7. Without a window pictures are drawn when somebody asks for one.
+    if (Screen::GetWindow()) Screen::Draw();
 
     // 8.
     world.EndDestroyed();

@@ -18,22 +18,29 @@ public:
     bool takesTouches = false;     // widgets that it draws can be tapped
     Rect viewport{0, 0, 1, 1};     // the part of the screen that it fills
     Color background{0, 0, 0, 0};  // opaque: fills the viewport first
+    bool isFramed = false;         // a View3D shows its picture in a widget
 
     Ray ScreenRay(Vec2 point) const;
     Vec3 ToScreen(Vec3 world) const;  // z below 0: behind the camera
     Vec3 ToViewport(Vec3 world) const;
     Vec3 FromScreen(Vec3 point) const;
     Vec3 FromViewport(Vec3 point) const;
+    bool Sees(const Bounds& bounds, float margin = 0) const;
 
     static Ref<Camera> Main();  // the one tagged "MainCamera"
     /// Of the active cameras that draw the layer the one that draws last; one with a View3D only when there
     /// is no other.
     static Ref<Camera> ForLayer(int layer);
-    static const std::vector<Ref<Camera>>& GetActive();  // in the order in which they draw
+    static List<Ref<Camera>> GetActive();  // in the order in which they draw
 
     void OnEnable() override;
     void OnDisable() override;
     static void Describe(Class<Camera>& c);
+
+private:
+    Rect GetPixels() const;  // of the viewport
+    /// Half of what it sees at a distance, to the side and up.
+    Vec2 GetReach(float distance) const;
 };
 
 }  // namespace rovane

@@ -18,7 +18,7 @@ struct TextStyle {
     float width = 0;            // above 0 lines break here
     int maxLines = 0;           // above 0 the rest is cut off, with "…" in its place
     Align align = Align::Left;
-    bool hasMarkup = true;  // [rrggbb], [rrggbbaa], [-], [s], [/s], [c], [/c]
+    bool hasMarkup = true;  // [rrggbb], [rrggbbaa], [s], [-], [c], [/c]
 
     bool operator==(const TextStyle&) const = default;
 };
@@ -28,10 +28,9 @@ struct TextStyle {
 class TextLayout {
 public:
     struct Glyph {
-        std::uint32_t index = 0;  // in its font
-        Vec2 at{0};               // on the baseline
-        Color color;              // by markup; white without
-        std::uint8_t font = 0;
+        std::uint32_t index = 0;   // in the font
+        Vec2 at{0};                // on the baseline
+        Color color;               // by markup; white without
         bool ignoresTint = false;  // between [c] and [/c]
         int end = 0;  // how many bytes of the text are set once this glyph shows, markup included
     };
@@ -46,9 +45,10 @@ public:
     std::vector<Glyph> glyphs;
     std::vector<Strike> strikes;
     std::vector<float> baselines;  // one for each line
-    float size = 0;                // of the type
-    Vec2 printed{0};               // width of the longest line, height of all
-    bool isCut = false;            // maxLines left something out
+    int font = 0;
+    float size = 0;      // of the type
+    Vec2 printed{0};     // width of the longest line, height of all
+    bool isCut = false;  // maxLines left something out
 };
 
 /// Measures and breaks text; needs no window.
@@ -56,8 +56,8 @@ namespace Font {
 TextLayout LayOut(std::string_view text, const TextStyle& style);
 Vec2 Measure(std::string_view text, const TextStyle& style);
 
-float GetSize(std::string_view type);
-float GetLineHeight(std::string_view type, float size = 0);
+float GetSize(const std::string& type);
+float GetLineHeight(const std::string& type, float size = 0);
 
 /// The text without its markup, as a reader sees it.
 std::string Strip(std::string_view text);

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <cstdint>
-
 #include "core/List.h"
 #include "engine/render/Renderer.h"
+#include "engine/resources/Asset.h"
 
 namespace rovane {
 
@@ -16,7 +15,7 @@ public:
     List<Color> colors;  // none, or one for each vertex
     List<Vec2> uv;
     List<int> triangles;  // three indices each
-    Shared<Texture> texture;
+    Asset<Texture> texture;
     Color color;
 
     Bounds GetBounds() const override;

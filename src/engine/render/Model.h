@@ -5,32 +5,38 @@
 
 namespace rovane {
 
+struct ModelPose;
+struct Place3D;
+
 /// A solid, coloured thing: figure, vehicle, building, weapon. Legs and wheels follow the distance that the
 /// object travels, so they never slide; all else moves by calls or by an Animator's poses.
 class Model final : public Renderer {
 public:
-    Shared<ModelLook> look;  // may be exchanged at any time
-    Dict<Color> colors;      // in place of the look's: {"vest": "#2f9be0"}
-    Color tint;
-    float figureScale = 1;
+    Asset<ModelLook> look;  // may be exchanged at any time
+    Dict<Color> colors;     // in place of the look's: {"vest": "#2f9be0"}
+    Color tint;             // multiplies them all
+    float glow = 0;         // 1: shines by itself, as when it is hit
     bool castsShadow = true;
-    bool movesByDistance = true;  // strides and wheels by the way travelled
+    bool strides = true;  // legs and wheels turn with the way travelled
 
-    // Poses, from 0 to 1 unless said otherwise.
-    float strike = 0;
-    float steer = 0;  // degrees, to the right
-    float aim = 0;    // degrees, to the right
-    float fall = 0;   // lies on its back at 1
-    float distance = 0;
+    // Poses.
+    float strike = 0;  // 0 to 1: a blow of the striking arm
+    float fall = 0;    // 1: lies on its back
+    float steer = 0;   // degrees, to the right
+    float aim = 0;
 
-    /// Turns a joint on top of its rest pose; an Animator's clips do this.
+    /// Turns a joint on top of its rest pose and moves it: an Animator's clips do this. "strike" and "fall"
+    /// go like joints, with the value as x.
     void SetPose(std::string_view joint, Vec3 angles, Vec3 offset = Vec3(0));
     void ClearPoses();
-    /// Where a joint is in the world: the hand that holds a weapon, the muzzle.
+
+    /// Where a joint is in the world: the hand that holds a weapon. The object's own place when it has none.
     Vec3 GetJointPosition(std::string_view joint) const;
     Quat GetJointRotation(std::string_view joint) const;
     Vec3 GetSeat(int index) const;
 
+    void OnEnable() override;
+    void OnMoved() override;
     Bounds GetBounds() const override;
     static void Describe(Class<Model>& c);
 
@@ -38,13 +44,20 @@ protected:
     void Draw(WorldPainter& painter) override;
 
 private:
-    struct Pose {
+    struct Turn {
         int joint;
         Vec3 angles, offset;
     };
-    std::vector<Pose> poses;
+    float GetWalking() const;
+    ModelPose GetPose() const;
+    Place3D GetPlace() const;
+    Place3D GetJoint(std::string_view joint) const;
+
+    std::vector<Turn> turns;
     Vec3 lastPosition{0};
-    int lastFrame = -1;
+    float distance = 0;
+    float walking = 0;   // share of a full stride, at lastMove
+    float lastMove = 0;  // game time
 };
 
 }  // namespace rovane

@@ -15,12 +15,11 @@ struct ModelPart {
     int joint = -1;  // none: the model itself
     Vec3 size{1};
     Vec3 at{0};
-    Quat turn;
-    Vec2 top{1};   // scales the upper face
-    Vec2 lean{0};  // moves it
+    Vec3 axes[3]{{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};  // where its own x, y and z point
+    Vec2 top{1};                                    // scales the upper face
+    Vec2 lean{0};                                   // moves it
     int color = 0;
     float glow = 0;
-    bool isMirrored = false;
 };
 
 /// A place that moves against its parent.
@@ -35,10 +34,18 @@ struct ModelJoint {
     float spin = 0;    // a wheel's radius
     float strike = 0;  // degrees
     bool steers = false, aims = false;
-    bool isMirrored = false;
 };
 
-/// A shared list of coloured parts: what a Model shows. Read from a file under content/models.
+/// A shared list of coloured parts: what a Model shows. Read from a file under content/models:
+///
+///     { "about": "for people", "ink": 1, "figure": true, "colors": {"body": "#D9482B"}, "seats": [[x, y,
+///     z]], "icon": [28, 130, 0],
+///       "joints": {"arm_L": {"at": [x, y, z], "on": "body", "rest": [x, y, z], "swing": 30}},
+///       "parts": [{"on": "arm_L", "box": [w, h, d], "at": [x, y, z], "color": "body", "mirror": true}] }
+///
+/// "like": another model whose colours, joints and parts come first. `repeat` copies along a step,
+/// {"n": 3, "step": [x, y, z]}, or along two. `mirror` adds the twin at -x; on a joint that ends in "_L" the
+/// twin hangs on its "_R", which is made when the file has none.
 class ModelLook {
 public:
     std::string name;
@@ -47,11 +54,15 @@ public:
     std::vector<std::string> colorNames;  // what an instance can change
     std::vector<Color> colors;
     std::vector<Vec3> seats;
-    float ink = 1;  // strength of the outline
+    float ink = 1;          // strength of the outline; 0: none
+    bool isFigure = false;  // people, zombies and what they hold are drawn larger than life
     Vec3 low{0}, high{0};
+    /// How sprites show it: seen from so many degrees above, turned, tilted. Zeros: as the theme says.
+    Vec3 icon{0};
 
-    int FindJoint(std::string_view name) const;  // -1: none
+    int FindJoint(std::string_view name) const;  // "arm" is the right one of a pair; -1: none
     int FindColor(std::string_view name) const;
+    std::vector<Vec3> GetCorners() const;  // of all parts, in their rest pose
 
     static constexpr const char* folders[] = {"models"};
     static Shared<ModelLook> ReadAsset(const AssetFile& file);

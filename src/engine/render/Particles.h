@@ -1,17 +1,16 @@
 #pragma once
 
-#include <string>
-
+#include "engine/render/ParticleEffect.h"
 #include "engine/render/Renderer.h"
 
 namespace rovane {
 
-/// An effect by name, from content/effects.json: smoke, muzzle flash, fire, dust. Unknown ones show nothing.
+/// Plays an effect at its object: smoke, muzzle flash, fire, dust. Without one it shows nothing.
 class Particles final : public Renderer {
 public:
-    std::string effect;
-    bool playsOnStart = true;
-    float lengthScale = 1;  // stretches it along z: a flame thrower's reach
+    Asset<ParticleEffect> effect;
+    bool playsOnEnable = true;
+    float lengthScale = 1;  // of streaks: the way of a shot
     float sizeScale = 1;
     Color tint;
 
@@ -20,7 +19,7 @@ public:
     bool IsPlaying() const;
 
     void OnEnable() override;
-    void OnDisable() override;
+    void OnMoved() override;
     Bounds GetBounds() const override;
     static void Describe(Class<Particles>& c);
 
@@ -28,7 +27,12 @@ protected:
     void Draw(WorldPainter& painter) override;
 
 private:
-    float startTime = -1, stopTime = -1;
+    void DrawOne(WorldPainter& painter, const ParticleEffect::Source& source, int number, float age) const;
+
+    float startTime = -1e9f, stopTime = -1e9f;  // game time
+    int seed = 0;
+    Vec3 lastPosition{0}, velocity{0};
+    float lastMove = 0;
 };
 
 }  // namespace rovane

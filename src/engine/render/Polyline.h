@@ -5,7 +5,8 @@
 
 namespace rovane {
 
-/// A band through points of the world, flat on the ground: routes, ranges, borders.
+/// A band through points of the world: routes, ranges, borders, roads. Near the ground it lies flat beneath
+/// all solids; higher up it turns to the camera.
 class Polyline final : public Renderer {
 public:
     List<Vec3> points;
@@ -13,7 +14,9 @@ public:
     Color color;
     float edge = 0;  // width of an ink line on both sides
     bool isClosed = false;
-    float dash = 0;  // above 0: pieces of this length with gaps as long
+    float dash = 0;      // above 0: pieces of this length ...
+    float gap = 0;       // ... and the way between them
+    bool isLit = false;  // takes light and shadows, as asphalt does
 
     Bounds GetBounds() const override;
     static void Describe(Class<Polyline>& c);

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "core/Maths.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
 
-struct Bounds;
 class WorldPainter;
 
 /// Something that cameras draw, when their mask holds its layer.
@@ -13,15 +13,21 @@ public:
     bool isShown = true;
 
     virtual Bounds GetBounds() const = 0;  // in the world
-    bool IsVisible() const;                // inside what any camera sees
+    bool IsVisible() const;                // inside what some camera sees
 
     void OnEnable() override;
     void OnDisable() override;
     static void Describe(Class<Renderer>& c);
 
 protected:
-    friend class WorldPainter;
+    friend class ScreenPainter;
     virtual void Draw(WorldPainter& painter) = 0;
+
+    /// Around points of the object's own space.
+    Bounds BoundsAround(Vec3 low, Vec3 high) const;
+
+private:
+    int place = -1;  // among all that are switched on
 };
 
 }  // namespace rovane

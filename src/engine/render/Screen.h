@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <vector>
 
 #include "core/Vec.h"
 
@@ -28,7 +30,9 @@ void Close();
 /// Draws all cameras; shows it when there is a window. Step 7 of a frame does it with a window, and never
 /// without one.
 void Draw();
-/// Draws the present state and writes it as PNG. False: the file cannot be written.
+/// Draws the present state: four bytes a pixel, red first, from the upper left.
+std::vector<std::uint8_t> TakePicture();
+/// The same as a PNG file. False: the file cannot be written.
 bool SavePicture(const std::string& path);
 
 /// Size of the 3D picture, which is stretched to the screen; 0: the screen's.

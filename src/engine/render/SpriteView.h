@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/Renderer.h"
+#include "engine/resources/Asset.h"
 
 namespace rovane {
 
@@ -9,7 +10,7 @@ class Atlas;
 /// A sprite in the world: flat on its object's x and y axes, or turned to the camera.
 class SpriteView final : public Renderer {
 public:
-    Shared<Atlas> atlas;  // none: the game's own
+    Asset<Atlas> atlas;  // none: the game's own
     std::string spriteName;
     Vec2 size{1, 1};  // in metres
     Color color;

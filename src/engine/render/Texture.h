@@ -11,7 +11,7 @@ namespace rovane {
 /// A picture. It reaches the graphics memory when it is first drawn, so one can be made without a window.
 class Texture {
 public:
-    /// PNG, JPEG or WebP, as it comes from the web; none for anything else, or above 4096 pixels a side.
+    /// PNG or JPEG, as it comes from the web; none for anything else, or above 4096 pixels a side.
     static Shared<Texture> Decode(std::string_view bytes);
     /// Four bytes a pixel, red first, from the upper left; not premultiplied.
     static Shared<Texture> FromPixels(int width, int height, std::vector<std::uint8_t> pixels);
@@ -30,9 +30,9 @@ public:
     bool repeats = false;
 
 private:
-    friend class Gpu;
+    friend struct TextureHandle;
     int width = 0, height = 0;
-    std::vector<std::uint8_t> pixels;  // empty once they are in the graphics memory
+    std::vector<std::uint8_t> pixels;  // premultiplied; empty once they are in the graphics memory
     unsigned handle = 0;
 };
 

@@ -4,7 +4,7 @@
 
 #include "engine/render/BoxStyle.h"
 
-/// The tokens of the look, from content/theme.json. A name is the way to the value: "button.main.text",
+/// The tokens of the look, from content/look/theme.json. A name is the way to the value: "button.main.text",
 /// "rarity.2.top", "radius.button"; plain colours need no "color." before them. A token that does not exist
 /// is logged once as an error, and shows as magenta or 0.
 namespace rovane::Theme {
@@ -15,6 +15,7 @@ Color GetColor(std::string_view token);  // of a gradient its first one
 
 float GetNumber(std::string_view token);  // "gap", "motion.popupIn.time"
 Vec2 GetVec2(std::string_view token);     // "pad.button"
+Vec3 GetVec3(std::string_view token);     // "world.sun.from"
 std::string_view GetText(std::string_view token);
 
 /// "panel", "card", "well", "pill", "sign", "main" to "off" (buttons), "rarity.0" to "rarity.4", "item" and

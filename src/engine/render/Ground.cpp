@@ -1,0 +1,96 @@
+#include "engine/render/Ground.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/render/gl/PlaceModel.h"
+#include "engine/render/gl/WorldLight.h"
+#include "engine/render/gl/WorldPainter.h"
+#include "engine/resources/Resources.h"
+
+namespace rovane {
+
+namespace {
+
+constexpr float Cell = 4;  // each square of the ground decides for itself what grows on it
+
+/// The same numbers for the same square, whoever looks.
+class SquareChance {
+public:
+    SquareChance(int x, int z, int seed)
+        : state(std::uint32_t(x) * 73856093u ^ std::uint32_t(z) * 19349663u ^
+                std::uint32_t(seed) * 83492791u) {}
+    float Next() {
+        state = state * 1664525u + 1013904223u;
+        return float((state ^ state >> 15) >> 8 & 0xffff) / 65536;
+    }
+
+private:
+    std::uint32_t state;
+};
+
+}  // namespace
+
+Bounds Ground::GetBounds() const {
+    return {Vec3(0), Vec3(1e4f, 1, 1e4f)};
+}
+
+void Ground::Draw(WorldPainter& painter) {
+    WorldView& view = *painter.view;
+    view.hasGround = true;
+    view.groundHeight = GetObject().GetPosition().y;
+    for (int i = 0; i < std::min(colors.Count(), 3); ++i) view.ground[std::size_t(i)] = Linear(colors[i]);
+    if (fog.a > 0) view.fog = Fog(fog);
+    if (fogFrom > 0) view.fogFrom = fogFrom;
+    if (fogTo > 0) view.fogTo = fogTo;
+    view.fogTo = std::max(view.fogTo, view.fogFrom + 1);
+    for (Color* each : {&view.sun, &view.sky, &view.bounce, &view.fog})
+        *each = {each->r * daylight, each->g * (0.15f + 0.85f * daylight),
+                 each->b * (0.35f + 0.65f * daylight), each->a};
+
+    const Asset<ModelLook> tuft = Resources::Load<ModelLook>("grass"),
+                           pebble = Resources::Load<ModelLook>("pebble");
+    const auto scatter = [&](const Asset<ModelLook>& look, float perMetre, int salt) {
+        if (!look || perMetre <= 0 || !view.isRich) return;
+        std::vector<std::uint32_t> palette;
+        for (const Color& color : look->colors) palette.push_back(Pack(color));
+        const float reach = std::min(view.reach * 1.1f, 70.f);
+        const auto cellOf = [](float at) { return int(std::floor(at / Cell)); };
+        for (int z = cellOf(view.centre.z - reach); z <= cellOf(view.centre.z + reach); ++z) {
+            for (int x = cellOf(view.centre.x - reach); x <= cellOf(view.centre.x + reach); ++x) {
+                SquareChance chance(x, z, seed + salt);
+                // Grown in patches: some squares have several, many none.
+                const float wanted = perMetre * Cell * Cell * chance.Next() * chance.Next() * 4;
+                for (int i = int(wanted + chance.Next()); i > 0; --i) {
+                    const Vec2 at = Vec2(float(x) + chance.Next(), float(z) + chance.Next()) * Cell;
+                    const float turn = chance.Next() * 360, size = 0.7f + 0.6f * chance.Next();
+                    if (std::any_of(bare.begin(), bare.end(),
+                                    [&](const Rect& area) { return area.Contains(at); }))
+                        continue;
+                    PlaceModel(
+                        painter, *look,
+                        {ToMatrix(Turn(turn, Vec3(0, 1, 0))) * size, Vec3(at.x, view.groundHeight, at.y)}, {},
+                        {.colors = palette.data(), .ink = 0});
+                }
+            }
+        }
+    };
+    scatter(tuft, grass, 0);
+    scatter(pebble, pebbles, 7);
+}
+
+void Ground::Describe(Class<Ground>& c) {
+    c.Base<Renderer>();
+    FIELD(colors);
+    FIELD(fogFrom);
+    FIELD(fogTo);
+    FIELD(fog);
+    FIELD(grass).Range(0, 2);
+    FIELD(pebbles).Range(0, 2);
+    FIELD(bare);
+    FIELD(seed);
+    FIELD(daylight).Range(0, 1);
+}
+COMPONENT(Ground);
+
+}  // namespace rovane

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/List.h"
+#include "engine/render/Renderer.h"
+
+namespace rovane {
+
+/// The plane that a scene stands on, in three colours that run into each other, with grass and pebbles.
+/// Without one, cameras see through to what was drawn before.
+class Ground final : public Renderer {
+public:
+    List<Color> colors;  // pale, dark, green; none: the theme's
+    float fogFrom = 0;   // metres from the middle of the picture; 0: begins at its border
+    float fogTo = 0;
+    Color fog{0, 0, 0, 0};  // transparent: the theme's
+    float grass = 0.05f;    // tufts for each square metre
+    float pebbles = 0.02f;
+    List<Rect> bare;  // nothing grows here: roads and yards
+    int seed = 1;
+    float daylight = 1;  // below 1 dusk falls
+
+    Bounds GetBounds() const override;
+    static void Describe(Class<Ground>& c);
+
+protected:
+    void Draw(WorldPainter& painter) override;
+};
+
+}  // namespace rovane

@@ -1,0 +1,136 @@
+#include "engine/render/Model.h"
+
+#include <algorithm>
+
+#include "core/Time.h"
+#include "engine/render/Theme.h"
+#include "engine/render/gl/PlaceModel.h"
+#include "engine/render/gl/WorldPainter.h"
+
+namespace rovane {
+
+namespace {
+constexpr float HaltTime = 0.15f;  // until the legs stand
+constexpr float FirstStep = 0.3f;  // metres until the stride is full
+constexpr float LongestStep = 2;   // in one move; beyond it the object was put somewhere else
+}  // namespace
+
+void Model::OnEnable() {
+    Renderer::OnEnable();
+    lastPosition = GetObject().GetPosition();
+    walking = 0;
+}
+
+void Model::OnMoved() {
+    const Vec3 position = GetObject().GetPosition();
+    const Vec3 way{position.x - lastPosition.x, 0, position.z - lastPosition.z};
+    lastPosition = position;
+    const float length = Length(way);
+    if (!strides || length == 0 || length > LongestStep) return;
+    walking = std::min(GetWalking() + length / FirstStep, 1.f);
+    lastMove = Time::Now();
+    distance += Dot(way, GetObject().GetForward()) < 0 ? -length : length;
+}
+
+float Model::GetWalking() const {
+    // Moves come once a frame, so the first moments after one are part of the walk.
+    return std::max(walking - std::max(Time::Now() - lastMove - 0.05f, 0.f) / HaltTime, 0.f);
+}
+
+void Model::SetPose(std::string_view joint, Vec3 angles, Vec3 offset) {
+    if (joint == "strike") {
+        strike = angles.x;
+    } else if (joint == "fall") {
+        fall = angles.x;
+    } else if (const int index = look ? look->FindJoint(joint) : -1; index >= 0) {
+        for (Turn& turn : turns) {
+            if (turn.joint != index) continue;
+            turn = {index, angles, offset};
+            return;
+        }
+        turns.push_back({index, angles, offset});
+    }
+}
+
+void Model::ClearPoses() {
+    turns.clear();
+    strike = fall = 0;
+}
+
+ModelPose Model::GetPose() const {
+    ModelPose pose;
+    pose.distance = distance;
+    pose.walking = GetWalking();
+    pose.strike = strike;
+    pose.fall = fall;
+    pose.steer = steer;
+    pose.aim = aim;
+    for (const Turn& turn : turns) pose.turns.push_back({turn.joint, turn.angles, turn.offset});
+    return pose;
+}
+
+Place3D Model::GetPlace() const {
+    const Object& object = GetObject();
+    const Vec3 scale =
+        object.GetScale() * (look && look->isFigure ? Theme::GetNumber("world.figureScale") : 1);
+    glm::mat3 turn = ToMatrix(object.GetRotation());
+    for (int i = 0; i < 3; ++i) turn[i] *= scale[i];
+    return {turn, object.GetPosition()};
+}
+
+Place3D Model::GetJoint(std::string_view name) const {
+    const int index = look ? look->FindJoint(name) : -1;
+    if (index < 0) return GetPlace();
+    std::vector<Place3D> joints;
+    PlaceJoints(*look, GetPlace(), GetPose(), joints);
+    return joints[std::size_t(index)];
+}
+
+Vec3 Model::GetJointPosition(std::string_view joint) const {
+    return GetJoint(joint).at;
+}
+
+Quat Model::GetJointRotation(std::string_view joint) const {
+    const Place3D place = GetJoint(joint);
+    return Facing(place.turn[2], place.turn[1]);
+}
+
+Vec3 Model::GetSeat(int index) const {
+    const bool isKnown = look && index >= 0 && index < int(look->seats.size());
+    return isKnown ? GetPlace() * look->seats[std::size_t(index)] : GetObject().GetPosition();
+}
+
+Bounds Model::GetBounds() const {
+    if (!look) return {GetObject().GetPosition(), Vec3(0)};
+    return BoundsAround(look->low, look->high);
+}
+
+void Model::Draw(WorldPainter& painter) {
+    if (!look) return;
+    static std::vector<std::uint32_t> palette;  // kept for its memory
+    palette.clear();
+    for (std::size_t i = 0; i < look->colors.size(); ++i) {
+        const int own = colors ? colors.IndexOf(look->colorNames[i]) : -1;
+        const Color& paint = own < 0 ? look->colors[i] : colors.At(own).value;
+        palette.push_back(Pack({paint.r * tint.r, paint.g * tint.g, paint.b * tint.b, 1}));
+    }
+    PlaceModel(painter, *look, GetPlace(), GetPose(),
+               {.colors = palette.data(), .ink = 1, .glow = glow, .castsShadow = castsShadow});
+}
+
+void Model::Describe(Class<Model>& c) {
+    c.Base<Renderer>();
+    FIELD(look).Needed();
+    FIELD(colors);
+    FIELD(tint);
+    FIELD(glow).Range(0, 1);
+    FIELD(castsShadow);
+    FIELD(strides);
+    FIELD(strike).Range(0, 1);
+    FIELD(fall).Range(0, 1);
+    FIELD(steer);
+    FIELD(aim);
+}
+COMPONENT(Model);
+
+}  // namespace rovane

@@ -1,0 +1,217 @@
+#include "engine/render/Particles.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Json.h"
+#include "core/Time.h"
+#include "engine/render/gl/WorldPainter.h"
+
+namespace rovane {
+
+using Source = ParticleEffect::Source;
+
+namespace {
+
+/// A number from 0 to 1 that belongs to one particle: where it flies needs no memory.
+float ShareOf(int particle, int salt) {
+    std::uint32_t h = std::uint32_t(particle) * 2654435761u + std::uint32_t(salt) * 40503u;
+    h = (h ^ h >> 15) * 2246822519u;
+    return float((h ^ h >> 13) & 0xffff) / 65535;
+}
+
+Color At(const std::vector<Color>& colors, float share) {
+    if (colors.empty()) return {};
+    const float place = Clamp01(share) * float(colors.size() - 1);
+    const std::size_t first = std::min(std::size_t(place), colors.size() - 1);
+    return Lerp(colors[first], colors[std::min(first + 1, colors.size() - 1)], place - float(first));
+}
+
+Source ReadSource(Json::Node node, const std::string& place) {
+    const auto fail = [&](const std::string& what) { throw Json::Error(place + ": " + what); };
+    const auto range = [](Json::Node value) {
+        return value.IsArray() ? Vec2(value[0].Number(), value[1].Number()) : Vec2(float(value.Number()));
+    };
+    Source source;
+    if (!node.IsObject()) fail("no object");
+    for (int i = 0; i < node.Count(); ++i) {
+        const std::string_view key = node.KeyAt(i);
+        const Json::Node value = node.ValueAt(i);
+        if (key == "shape") {
+            constexpr std::string_view names[] = {"soft", "ball", "star", "ring", "streak"};
+            const auto found = std::find(std::begin(names), std::end(names), value.Text());
+            if (found == std::end(names)) fail("unknown shape '" + std::string(value.Text()) + "'");
+            source.shape = Source::Shape(found - std::begin(names));
+        } else if (key == "burst") {
+            source.burst = int(std::clamp<std::int64_t>(value.Integer(), 0, 500));
+        } else if (key == "rate") {
+            source.rate = std::clamp(float(value.Number()), 0.f, 200.f);
+        } else if (key == "delay") {
+            source.delay = float(value.Number());
+        } else if (key == "life") {
+            source.life = range(value);
+        } else if (key == "speed") {
+            source.speed = range(value);
+        } else if (key == "toward" || key == "at") {
+            (key == "at" ? source.at : source.toward) = {value[0].Number(), value[1].Number(),
+                                                         value[2].Number()};
+        } else if (key == "spread") {
+            source.spread = float(value.Number());
+        } else if (key == "around") {
+            source.around = float(value.Number());
+        } else if (key == "gravity") {
+            source.gravity = float(value.Number());
+        } else if (key == "drag") {
+            source.drag = float(value.Number());
+        } else if (key == "size") {
+            source.size = range(value);
+        } else if (key == "length") {
+            source.length = float(value.Number());
+        } else if (key == "colors") {
+            for (int k = 0; k < value.Count(); ++k) {
+                const std::optional<Color> color = ParseHexColor(value[k].Text());
+                if (!color) fail("no colour '" + std::string(value[k].Text()) + "'");
+                source.colors.push_back(*color);
+            }
+        } else if (key == "light") {
+            source.isLight = value.Bool();
+        } else if (key == "flat") {
+            source.isFlat = value.Bool();
+        } else if (key == "staysBehind") {
+            source.staysBehind = value.Bool();
+        } else {
+            fail("unknown '" + std::string(key) + "'");
+        }
+    }
+    if (source.life.x <= 0 || source.life.y < source.life.x) fail("life: from above 0 to no less");
+    return source;
+}
+
+}  // namespace
+
+float ParticleEffect::GetLength() const {
+    float length = 0;
+    for (const Source& source : sources) length = std::max(length, source.delay + source.life.y);
+    return length;
+}
+
+Shared<ParticleEffect> ParticleEffect::ReadAsset(const AssetFile& file) {
+    const Shared<ParticleEffect> effect = New<ParticleEffect>();
+    const Json::Document document(file.bytes);
+    for (int i = 0; i < document.Root().Count(); ++i)
+        effect->sources.push_back(ReadSource(document.Root()[i], "[" + std::to_string(i) + "]"));
+    if (effect->sources.empty()) throw Json::Error("no list of sources");
+    return effect;
+}
+
+void Particles::Play() {
+    static int plays = 0;
+    seed = ++plays;
+    startTime = Time::Now();
+    stopTime = 1e9f;
+}
+
+void Particles::Stop() {
+    stopTime = std::min(stopTime, Time::Now());
+}
+
+bool Particles::IsPlaying() const {
+    if (!effect || startTime < 0) return false;
+    const bool goesOn = std::any_of(effect->sources.begin(), effect->sources.end(),
+                                    [](const Source& source) { return source.rate > 0; });
+    const float end = goesOn ? stopTime : startTime;
+    return Time::Now() < end + effect->GetLength();
+}
+
+void Particles::OnEnable() {
+    Renderer::OnEnable();
+    lastPosition = GetObject().GetPosition();
+    velocity = Vec3(0);
+    startTime = stopTime = -1e9f;
+    if (playsOnEnable) Play();
+}
+
+void Particles::OnMoved() {
+    const Vec3 position = GetObject().GetPosition();
+    const float passed = std::max(Time::Now() - lastMove, Time::Delta());
+    if (passed > 0) velocity = (position - lastPosition) / passed;
+    if (Length(velocity) > 30) velocity = Vec3(0);  // it was put there
+    lastPosition = position;
+    lastMove = Time::Now();
+}
+
+Bounds Particles::GetBounds() const {
+    return {GetObject().GetPosition(), Vec3(6 + 2 * lengthScale) * std::max(sizeScale, 1.f)};
+}
+
+void Particles::Draw(WorldPainter& painter) {
+    if (!effect) return;
+    const float now = Time::Now() - startTime, end = stopTime - startTime;
+    for (std::size_t k = 0; k < effect->sources.size(); ++k) {
+        const Source& source = effect->sources[k];
+        const int salt = seed * 997 + int(k) * 7919;
+        for (int i = 0; i < source.burst; ++i) DrawOne(painter, source, salt + i, now - source.delay);
+        if (source.rate <= 0) continue;
+        // Only those that may still be in the air.
+        const float since = now - source.delay;
+        const int first = std::max(int(std::ceil((since - source.life.y) * source.rate)), 0);
+        for (int i = first; float(i) / source.rate <= std::min(since, end - source.delay); ++i)
+            DrawOne(painter, source, salt + i, since - float(i) / source.rate);
+    }
+}
+
+void Particles::DrawOne(WorldPainter& painter, const Source& source, int number, float age) const {
+    const auto chance = [&](int salt) { return ShareOf(number, salt); };
+    const float life = source.life.x + (source.life.y - source.life.x) * chance(1);
+    if (age < 0 || age >= life) return;
+    const Object& object = GetObject();
+    const float share = age / life, scale = object.GetScale().y * sizeScale;
+
+    // A way somewhere inside the cone, and where that leads in this time.
+    const float turn = chance(2) * 360, off = std::sqrt(chance(3)) * source.spread;
+    const Vec3 way =
+        object.GetRotation() * (Facing(source.toward) * Euler(0, 0, turn) * Euler(off, 0, 0) * Vec3(0, 0, 1));
+    const float speed = source.speed.x + (source.speed.y - source.speed.x) * chance(4);
+    const float travelled = source.drag > 0 ? (1 - std::exp(-source.drag * age)) / source.drag : age;
+    const float angle = chance(5) * 6.2831853f, out = std::sqrt(chance(6)) * source.around;
+    Vec3 at = object.ToWorld(source.at + Vec3(std::cos(angle), 0, std::sin(angle)) * out * sizeScale);
+    at += way * (speed * travelled * scale);
+    at.y -= 0.5f * source.gravity * age * age * scale;
+    if (source.staysBehind && Time::Now() - lastMove < 0.1f) at -= velocity * age;
+
+    Color color = At(source.colors, share);
+    color = {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
+    float size = Lerp(source.size.x, source.size.y, share) * scale;
+    if (source.shape == Source::Shape::Ball) {  // solid things shrink away: their outlines would show through
+        size *= std::sqrt(color.a);
+        color.a = 1;
+    }
+    if (source.shape != Source::Shape::Streak) {
+        painter.AddPuff({at, size, angle, float(source.shape), source.isFlat ? 1.f : 0.f, Pack(color)},
+                        source.isLight);
+        return;
+    }
+    const Vec3 end = at + way * (source.length * lengthScale * object.GetScale().z);
+    const Vec3 side = Normalized(Cross(end - at, painter.view->eye - at)) * size;
+    const std::uint32_t paint = Pack(color);
+    const MeshVertex corners[] = {{at - side * 0.3f, {0, 0}, paint},
+                                  {at + side * 0.3f, {0, 0}, paint},
+                                  {end - side, {1, 0}, paint},
+                                  {end + side, {1, 0}, paint}};
+    const int order[] = {0, 1, 2, 2, 1, 3};
+    painter.AddTriangles(corners, order, 0, WorldPainter::Ground::Above);
+}
+
+void Particles::Describe(Class<Particles>& c) {
+    c.Base<Renderer>();
+    FIELD(effect);
+    FIELD(playsOnEnable);
+    FIELD(lengthScale);
+    FIELD(sizeScale);
+    FIELD(tint);
+    METHOD(Play);
+    METHOD(Stop);
+}
+COMPONENT(Particles);
+
+}  // namespace rovane

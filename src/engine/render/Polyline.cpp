@@ -1,0 +1,110 @@
+#include "engine/render/Polyline.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/render/Theme.h"
+#include "engine/render/gl/WorldPainter.h"
+
+namespace rovane {
+
+namespace {
+
+constexpr float Flat = 0.5f;  // below this height a line lies on the ground
+
+/// Cuts a way into dashes; each piece keeps the bends that it goes through.
+std::vector<std::vector<Vec3>> Dashed(const std::vector<Vec3>& way, float dash, float gap) {
+    std::vector<std::vector<Vec3>> pieces;
+    bool isDash = true;
+    float left = dash;
+    std::vector<Vec3> piece{way.front()};
+    for (std::size_t i = 1; i < way.size(); ++i) {
+        Vec3 from = way[i - 1];
+        for (float length = Distance(from, way[i]); length > left; length = Distance(from, way[i])) {
+            from += (way[i] - from) * (left / length);
+            if (isDash) {
+                piece.push_back(from);
+                pieces.push_back(piece);
+            }
+            isDash = !isDash;
+            left = isDash ? dash : gap;
+            piece = {from};
+        }
+        left -= Distance(from, way[i]);
+        piece.push_back(way[i]);
+    }
+    if (isDash) pieces.push_back(piece);
+    return pieces;
+}
+
+}  // namespace
+
+Bounds Polyline::GetBounds() const {
+    if (points.IsEmpty()) return {GetObject().GetPosition(), Vec3(0)};
+    Bounds bounds{points[0], Vec3(0)};
+    for (const Vec3& point : points) bounds.Include(point);
+    bounds.size += Vec3(width + 2 * edge);
+    return bounds;
+}
+
+void Polyline::Draw(WorldPainter& painter) {
+    std::vector<Vec3> way;
+    for (const Vec3& point : points)
+        if (way.empty() || Distance(way.back(), point) > 0.001f) way.push_back(point);
+    if (way.size() < 2) return;
+    if (isClosed) way.push_back(way.front());
+    const bool isFlat =
+        std::all_of(way.begin(), way.end(), [](Vec3 point) { return std::abs(point.y) < Flat; });
+    const auto layer = !isFlat ? WorldPainter::Ground::Above
+                       : isLit ? WorldPainter::Ground::Lit
+                               : WorldPainter::Ground::Bright;
+
+    const auto draw = [&](const std::vector<Vec3>& line, float half, std::uint32_t paint) {
+        std::vector<MeshVertex> corners;
+        std::vector<int> order;
+        const int last = int(line.size()) - 1;
+        for (int i = 0; i <= last; ++i) {
+            const bool isJoined = isClosed && dash <= 0 && (i == 0 || i == last);
+            const Vec3 before = i > 0      ? line[std::size_t(i - 1)]
+                                : isJoined ? line[std::size_t(last - 1)]
+                                           : line[0];
+            const Vec3 after = i < last   ? line[std::size_t(i + 1)]
+                               : isJoined ? line[1]
+                                          : line[std::size_t(last)];
+            const Vec3 at = line[std::size_t(i)];
+            const Vec3 up = isFlat ? Vec3(0, 1, 0) : Normalized(painter.view->eye - at);
+            const Vec3 in = Normalized(at == before ? after - at : at - before);
+            const Vec3 out = Normalized(at == after ? at - before : after - at);
+            Vec3 side = Normalized(Cross(up, Normalized(in + out)));
+            // In a bend the corner stands farther out, but not without end.
+            side *= half / std::max(Dot(side, Normalized(Cross(up, in))), 0.4f);
+            corners.push_back({at - side, {1, 0}, paint});
+            corners.push_back({at + side, {1, 0}, paint});
+            if (i == 0) continue;
+            const int next = 2 * i;
+            order.insert(order.end(), {next - 2, next - 1, next, next, next - 1, next + 1});
+        }
+        painter.AddTriangles(corners, order, 0, layer);
+    };
+    const std::vector<std::vector<Vec3>> pieces =
+        dash > 0 ? Dashed(way, dash, gap > 0 ? gap : dash) : std::vector<std::vector<Vec3>>{way};
+    if (edge > 0)
+        for (const std::vector<Vec3>& piece : pieces)
+            draw(piece, width * 0.5f + edge, Pack(Theme::GetColor("ink")));
+    for (const std::vector<Vec3>& piece : pieces) draw(piece, width * 0.5f, Pack(color));
+}
+
+void Polyline::Describe(Class<Polyline>& c) {
+    c.Base<Renderer>();
+    FIELD(points);
+    FIELD(width).Range(0, 100);
+    FIELD(color);
+    FIELD(edge);
+    FIELD(isClosed);
+    FIELD(dash);
+    FIELD(gap);
+    FIELD(isLit);
+}
+COMPONENT(Polyline);
+
+}  // namespace rovane

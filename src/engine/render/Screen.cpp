@@ -1,0 +1,121 @@
+#include "engine/render/Screen.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "core/Log.h"
+#include "engine/render/Theme.h"
+#include "engine/render/gl/ScreenPainter.h"
+
+namespace rovane::Screen {
+
+namespace {
+
+SDL_Window* window = nullptr;
+int width = 1280, height = 720;
+Vec2 worldSize{0};
+Margins margins;
+ScreenPainter* painter = nullptr;  // made when something is drawn for the first time
+
+void Paint() {
+    if (window) SDL_GL_GetDrawableSize(window, &width, &height);
+    if (!painter) painter = new ScreenPainter;
+    painter->Paint(width, height, worldSize);
+}
+
+}  // namespace
+
+void SetSize(int newWidth, int newHeight) {
+    width = std::clamp(newWidth, 16, 8192);
+    height = std::clamp(newHeight, 16, 8192);
+    if (window) SDL_SetWindowSize(window, width, height);
+}
+
+Vec2 GetSize() {
+    return {width, height};
+}
+
+Vec2 GetCanvasSize() {
+    constexpr float Height = 1080;
+    return {Height * float(width) / float(height), Height};
+}
+
+Margins GetSafeMargins() {
+    return margins;
+}
+
+void SetSafeMargins(const Margins& next) {
+    margins = next;
+}
+
+bool OpenWindow(const std::string& title) {
+    if (window) return true;
+    if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    return window;
+}
+
+SDL_Window* GetWindow() {
+    return window;
+}
+
+void Close() {
+    delete painter;
+    painter = nullptr;
+    gl::EndContext();
+    if (window) SDL_DestroyWindow(window);
+    window = nullptr;
+}
+
+void Draw() {
+    Paint();
+    if (!window) return;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, painter->GetPicture().GetFrame());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    SDL_GL_SwapWindow(window);
+    painter->Prepare();
+}
+
+std::vector<std::uint8_t> TakePicture() {
+    Paint();
+    const std::size_t row = std::size_t(width) * 4;
+    std::vector<std::uint8_t> read(row * std::size_t(height)), pixels(read.size());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, painter->GetPicture().GetFrame());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
+    for (std::size_t y = 0; y < std::size_t(height); ++y)  // the first row that is read is the lowest
+        std::copy_n(&read[(std::size_t(height) - 1 - y) * row], row, &pixels[y * row]);
+    return pixels;
+}
+
+bool SavePicture(const std::string& path) {
+    std::vector<std::uint8_t> pixels = TakePicture();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4,
+                                                              SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* opaque = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGB24, 0);
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    const bool isWritten = IMG_SavePNG(opaque, path.c_str()) == 0;
+    SDL_FreeSurface(opaque);
+    SDL_FreeSurface(surface);
+    if (!isWritten) Log::Warning("cannot write the picture " + path + ": " + SDL_GetError());
+    return isWritten;
+}
+
+void SetWorldSize(int newWidth, int newHeight) {
+    worldSize = {newWidth, newHeight};
+}
+
+std::string GetGraphicsName() {
+    gl::EnsureContext();
+    return reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+}
+
+}  // namespace rovane::Screen

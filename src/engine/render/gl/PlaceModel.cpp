@@ -1,0 +1,75 @@
+#include "engine/render/gl/PlaceModel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Maths.h"
+#include "engine/render/gl/WorldPainter.h"
+
+namespace rovane {
+
+namespace {
+
+constexpr float Stride = 1.6f;  // metres for two steps
+constexpr float Circle = 6.2831853f;
+
+Place3D Fallen(const Place3D& place, float fall) {
+    if (fall <= 0) return place;
+    // Ends a little above the ground, or the back would lie in it.
+    return place * Place3D{ToMatrix(Euler(-90 * fall, 0, 0)), Vec3(0, 0.3f * fall, 0)};
+}
+
+}  // namespace
+
+glm::mat3 ToMatrix(Quat turn) {
+    return {turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, 1)};
+}
+
+void PlaceJoints(const ModelLook& look, const Place3D& place, const ModelPose& pose,
+                 std::vector<Place3D>& joints) {
+    const Place3D root = Fallen(place, pose.fall);
+    joints.clear();
+    for (std::size_t i = 0; i < look.joints.size(); ++i) {
+        const ModelJoint& joint = look.joints[i];
+        const float step = Circle * pose.distance / Stride;
+        Vec3 at = joint.at, angles = joint.rest;
+        at.y += joint.bob * std::abs(std::sin(step)) * pose.walking;
+        angles.x +=
+            joint.swing * std::sin(step + Circle * joint.phase) * pose.walking + joint.strike * pose.strike;
+        if (joint.spin > 0) angles.x += 360 * std::fmod(pose.distance / (Circle * joint.spin), 1.f);
+        if (joint.steers) angles.y += pose.steer;
+        if (joint.aims) angles.y += pose.aim;
+        for (const ModelPose::Turn& turn : pose.turns) {
+            if (turn.joint != int(i)) continue;
+            angles += turn.angles;
+            at += turn.offset;
+        }
+        joints.push_back((joint.parent < 0 ? root : joints[std::size_t(joint.parent)]) *
+                         Place3D{ToMatrix(Euler(angles)), at});
+    }
+}
+
+void PlaceModel(WorldPainter& painter, const ModelLook& look, const Place3D& place, const ModelPose& pose,
+                const ModelPaint& paint) {
+    static std::vector<Place3D> joints;  // kept for its memory
+    PlaceJoints(look, place, pose, joints);
+    const Place3D root = Fallen(place, pose.fall);
+    for (const ModelPart& part : look.parts) {
+        const Place3D& base = part.joint < 0 ? root : joints[std::size_t(part.joint)];
+        const glm::mat3 turn = base.turn * glm::mat3(part.axes[0], part.axes[1], part.axes[2]);
+        const Vec3 at = base * part.at;
+        PartInstance instance;
+        for (int row = 0; row < 3; ++row)
+            instance.rows[std::size_t(row)] = {turn[0][row], turn[1][row], turn[2][row], at[row]};
+        instance.size = part.size;
+        instance.glow = std::max(part.glow, paint.glow);
+        instance.top = part.top;
+        instance.lean = part.lean;
+        instance.color = paint.colors[part.color];
+        instance.ink = look.ink * paint.ink;
+        instance.castsShadow = paint.castsShadow;
+        painter.AddPart(part.shape, instance);
+    }
+}
+
+}  // namespace rovane

@@ -1,0 +1,143 @@
+#include "engine/render/gl/ScreenPainter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "core/Host.h"
+#include "core/Log.h"
+#include "engine/render/Atlas.h"
+#include "engine/render/Camera.h"
+#include "engine/render/CanvasLayer.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/gl/DrawList.h"
+#include "engine/render/gl/PlaceModel.h"
+#include "engine/render/gl/WorldLight.h"
+#include "engine/services/Device.h"
+
+namespace rovane {
+
+namespace {
+
+constexpr int GoodQuality = 3;     // below it edges are rough and nothing grows on the ground
+constexpr int ShadowDetail = 300;  // of the shaders
+constexpr float ShadowMargin = 8;  // as far outside the picture stands what still throws a shadow into it
+
+WorldView ViewOf(const Camera& camera, float aspect) {
+    const Object& object = camera.GetObject();
+    WorldView view = MakeLight();
+    view.eye = object.GetPosition();
+    const glm::mat3 toCamera = glm::transpose(ToMatrix(object.GetRotation()));
+    view.view = glm::mat4(toCamera);
+    view.view[3] = glm::vec4(-(toCamera * view.eye), 1);
+    const float size = camera.orthographicSize;
+    view.projection = size > 0 ? glm::orthoLH_NO(-size * aspect, size * aspect, -size, size, camera.nearPlane,
+                                                 camera.farPlane)
+                               : glm::perspectiveLH_NO(glm::radians(camera.fieldOfView), aspect,
+                                                       camera.nearPlane, camera.farPlane);
+
+    // The middle of what lies on the ground in front of the camera, and how far that reaches.
+    const auto onGround = [&](float x, float y, float farthest) {
+        const Vec3 from = camera.FromViewport({x, y, camera.nearPlane});
+        const Vec3 way = Normalized(camera.FromViewport({x, y, camera.nearPlane + 1}) - from);
+        const float distance = way.y < -0.01f ? std::min(-from.y / way.y, farthest) : farthest;
+        return from + way * std::max(distance, 0.f);
+    };
+    view.centre = onGround(0.5f, 0.5f, camera.farPlane * 0.5f);
+    const float distance = Distance(view.eye, view.centre);
+    view.reach = 0;
+    for (std::size_t i = 0; i < 4; ++i) {
+        const Vec3 point = view.corners[i] = onGround(i & 1 ? 1.f : 0.f, i & 2 ? 1.f : 0.f, distance * 1.8f);
+        view.reach =
+            std::max(view.reach, Distance(Vec2(point.x, point.z), Vec2(view.centre.x, view.centre.z)));
+    }
+    view.fogFrom = view.reach * 0.6f;
+    view.fogTo = view.reach * 1.45f;
+    return view;
+}
+
+/// The canvas layer that an object stands below, among those given.
+CanvasLayer* LayerOf(const Object& object, const std::vector<CanvasLayer*>& layers) {
+    for (Ref<Object> above = object.GetParent(); above; above = above->GetParent())
+        for (CanvasLayer* layer : layers)
+            if (&layer->GetLayerObject() == above.Get()) return layer;
+    return nullptr;
+}
+
+}  // namespace
+
+void ScreenPainter::Paint(int width, int height, Vec2 worldSize) {
+    picture.Resize(width, height, 1, false);
+    worldScale = worldSize.y > 0 ? std::min(worldSize.y / float(height), 1.f) : 1;
+    picture.Bind();
+    glClearColor(0, 0, 0, 1);
+    glDisable(GL_SCISSOR_TEST);
+    glClear(GL_COLOR_BUFFER_BIT);
+    canvas.Begin(picture);
+    for (const Ref<Camera>& camera : Camera::GetActive()) PaintCamera(*camera);
+    canvas.Flush();
+}
+
+void ScreenPainter::Prepare() {
+    if (const Shared<Atlas> atlas = Atlas::GetDefault()) sprites.PrepareOne(*atlas);
+}
+
+void ScreenPainter::PaintCamera(const Camera& camera) {
+    const DrawList& all = Single<DrawList>();
+    const auto isSeen = [&](const Object& object) { return camera.mask.Has(object.GetLayer()); };
+    std::vector<CanvasLayer*> layers;
+    for (CanvasLayer* layer : all.layers)
+        if (isSeen(layer->GetLayerObject())) layers.push_back(layer);
+    std::stable_sort(layers.begin(), layers.end(), [](const CanvasLayer* a, const CanvasLayer* b) {
+        return a->GetLayerDepth() < b->GetLayerDepth();
+    });
+
+    std::vector<std::vector<Renderer*>> ofLayer(layers.size() + 1);  // the first: of none
+    for (Renderer* renderer : all.renderers) {
+        if (!renderer->isShown || !isSeen(renderer->GetObject())) continue;
+        if (!camera.Sees(renderer->GetBounds(), ShadowMargin)) continue;
+        const CanvasLayer* owner = layers.empty() ? nullptr : LayerOf(renderer->GetObject(), layers);
+        const auto place = std::find(layers.begin(), layers.end(), owner);
+        ofLayer[place == layers.end() ? 0 : std::size_t(place - layers.begin()) + 1].push_back(renderer);
+    }
+
+    const Vec2 screen = canvas.GetSize();
+    const Rect area{camera.viewport.x * screen.x, camera.viewport.y * screen.y,
+                    camera.viewport.width * screen.x, camera.viewport.height * screen.y};
+    if (camera.background.a > 0)
+        canvas.AddBox({{}, area.Center(), {area.width, area.height}, area},
+                      BoxStyle{.top = camera.background, .bottom = camera.background}, Color());
+    PaintWorld(camera, ofLayer[0], area);
+    for (std::size_t i = 0; i < layers.size(); ++i) {
+        Canvas page(canvas, sprites, &camera, area);
+        layers[i]->Draw(page);
+        const Rect clip = layers[i]->GetModelClip();
+        PaintWorld(camera, ofLayer[i + 1], clip.width > 0 ? clip : area);
+    }
+}
+
+void ScreenPainter::PaintWorld(const Camera& camera, const std::vector<Renderer*>& renderers,
+                               const Rect& clip) {
+    if (renderers.empty()) return;
+    const Vec2 screen = canvas.GetSize();
+    const Vec2 size{std::max(camera.viewport.width * screen.x, 1.f),
+                    std::max(camera.viewport.height * screen.y, 1.f)};
+    canvas.Flush();  // may still need the last picture of a world
+    const int samples = Device::GetQuality() >= GoodQuality ? 4 : 1;
+    worldPicture.Resize(int(std::ceil(size.x * worldScale)), int(std::ceil(size.y * worldScale)), samples,
+                        true);
+
+    WorldView view = ViewOf(camera, size.x / size.y);
+    view.hasShadows = Device::GetShaderDetail() >= ShadowDetail;
+    view.isRich = samples > 1;
+    world.view = &view;
+    for (Renderer* renderer : renderers) renderer->Draw(world);
+    world.Paint(view, worldPicture);
+    world.view = nullptr;
+    CanvasPainter::Picture finished;
+    finished.texture = worldPicture.Flatten();
+    const Vec2 corner = Vec2(camera.viewport.x, camera.viewport.y) * screen;
+    canvas.AddPicture({{}, corner + size * 0.5f, size, clip}, finished);
+}
+
+}  // namespace rovane

@@ -1,0 +1,339 @@
+#include "engine/render/gl/WorldPainter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/render/gl/Noise.h"
+#include "engine/render/gl/Solid.h"
+#include "engine/render/gl/WorldShaders.h"
+
+namespace rovane {
+
+using namespace shaders;
+
+namespace {
+
+constexpr int ShadowSize = 2048;
+
+/// Numbers as std140 lays them out.
+struct WorldBlock {
+    glm::mat4 toClip, toShadow;
+    glm::vec4 toSun, sun, sky, bounce, fog, fogPlace, ink, eye, right, up;
+    glm::vec4 ground[3];
+};
+
+glm::vec4 Four(const Color& color) {
+    return {color.r, color.g, color.b, color.a};
+}
+
+}  // namespace
+
+std::uint32_t Pack(const Color& color) {
+    const auto byte = [](float share) { return std::uint32_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); };
+    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+}
+
+struct WorldPainter::Tools {
+    const std::string part = std::string(WorldText) + PartText;
+    gl::Program boxes{"box", "#define FLAT\n" + part, PartVertex, PartFragment};
+    gl::Program cylinders{"cylinder", part, PartVertex, PartFragment};
+    gl::Program balls{"ball", "#define BALL\n" + part, PartVertex, PartFragment};
+    gl::Program ink{"ink", part, InkVertex, InkFragment};
+    gl::Program ballInk{"ball ink", "#define BALL\n" + part, InkVertex, InkFragment};
+    gl::Program shadow{"shadow", part, ShadowVertex, ShadowFragment};
+    gl::Program ballShadow{"ball shadow", "#define BALL\n" + part, ShadowVertex, ShadowFragment};
+    gl::Program ground{"ground", std::string(WorldText) + GroundText, GroundVertex, GroundFragment};
+    gl::Program mark{"mark", std::string(WorldText) + GroundText, MarkVertex, MarkFragment};
+    gl::Program mesh{"mesh", std::string(WorldText) + GroundText, MeshVertexText, MeshFragmentText};
+    gl::Program puff{"puff", WorldText, PuffVertex, PuffFragment};
+
+    std::array<Solid, 5> solids;
+    GLuint world = 0, shadowMap = 0, shadowFrame = 0, noise = 0;
+    GLuint quadArray = 0, quad = 0, markArray = 0, marks = 0, meshArray = 0, meshes = 0, meshOrder = 0,
+           puffArray = 0, puffs = 0;
+
+    Tools();
+    ~Tools();
+};
+
+WorldPainter::Tools::Tools() {
+    solids[0].MakeBox();
+    solids[1].MakeCylinder(16);
+    solids[2].MakeBall(18, 11);
+    solids[3].MakeBall(14, 7);
+    solids[4].MakeBall(8, 5);
+
+    glGenBuffers(1, &world);
+    for (gl::Program* each :
+         {&boxes, &cylinders, &balls, &ink, &ballInk, &shadow, &ballShadow, &ground, &mark, &mesh, &puff}) {
+        each->Use();
+        each->BindBlock("World", 0);
+        glUniform1i(each->Find("shadows"), 1);
+    }
+
+    shadowMap =
+        gl::MakeTexture(GL_DEPTH_COMPONENT24, ShadowSize, ShadowSize, nullptr, GL_LINEAR, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
+    glGenFramebuffers(1, &shadowFrame);
+    glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap, 0);
+
+    constexpr int NoiseSize = 256;
+    noise =
+        gl::MakeTexture(GL_RGBA16F, NoiseSize, NoiseSize, MakeNoise(NoiseSize).data(), GL_LINEAR, GL_REPEAT);
+
+    const auto makeArray = [](GLuint& array, GLuint& buffer) {
+        glGenVertexArrays(1, &array);
+        glBindVertexArray(array);
+        glGenBuffers(1, &buffer);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    };
+    makeArray(quadArray, quad);
+    const float corners[] = {-0.5f, 0, -0.5f, 0.5f, 0, -0.5f, -0.5f, 0, 0.5f, 0.5f, 0, 0.5f};
+    glBufferData(GL_ARRAY_BUFFER, sizeof corners, corners, GL_STATIC_DRAW);
+    gl::SetAttributes(0, sizeof(Vec3), {{3, GL_FLOAT, 0}}, false);
+
+    makeArray(markArray, marks);
+    gl::SetAttributes(1, sizeof(MarkInstance),
+                      {{4, GL_FLOAT, offsetof(MarkInstance, centre)},
+                       {4, GL_FLOAT, offsetof(MarkInstance, turn)},
+                       {4, GL_FLOAT, offsetof(MarkInstance, edge)},
+                       {4, GL_UNSIGNED_BYTE, offsetof(MarkInstance, color), true},
+                       {4, GL_UNSIGNED_BYTE, offsetof(MarkInstance, edgeColor), true}},
+                      true);
+    glBindBuffer(GL_ARRAY_BUFFER, quad);
+    gl::SetAttributes(0, sizeof(Vec3), {{3, GL_FLOAT, 0}}, false);
+
+    makeArray(puffArray, puffs);
+    gl::SetAttributes(1, sizeof(Puff),
+                      {{4, GL_FLOAT, offsetof(Puff, at)},
+                       {3, GL_FLOAT, offsetof(Puff, turn)},
+                       {4, GL_UNSIGNED_BYTE, offsetof(Puff, color), true}},
+                      true);
+    glBindBuffer(GL_ARRAY_BUFFER, quad);
+    gl::SetAttributes(0, sizeof(Vec3), {{3, GL_FLOAT, 0}}, false);
+
+    makeArray(meshArray, meshes);
+    glGenBuffers(1, &meshOrder);
+    gl::SetAttributes(0, sizeof(MeshVertex),
+                      {{3, GL_FLOAT, offsetof(MeshVertex, at)},
+                       {2, GL_FLOAT, offsetof(MeshVertex, uv)},
+                       {4, GL_UNSIGNED_BYTE, offsetof(MeshVertex, color), true}},
+                      false);
+}
+
+// Ends with the program, when the context takes all of it along.
+WorldPainter::Tools::~Tools() = default;
+
+WorldPainter::WorldPainter() {
+    gl::EnsureContext();
+    tools = std::make_shared<Tools>();
+}
+
+WorldPainter::~WorldPainter() = default;
+
+void WorldPainter::AddPart(ModelPart::Shape shape, const PartInstance& part) {
+    std::size_t place = std::size_t(shape);
+    // Eyes and heads need fewer corners than the crown of a tree.
+    if (shape == ModelPart::Shape::Ball && part.size.x < 0.8f) place = part.size.x < 0.3f ? 4 : 3;
+    parts[place].push_back(part);
+}
+
+void WorldPainter::AddTriangles(std::span<const MeshVertex> corners, std::span<const int> triangles,
+                                GLuint texture, Ground place) {
+    if (batches.empty() || batches.back().texture != texture || batches.back().place != place)
+        batches.push_back({texture, int(order.size()), 0, place});
+    batches.back().count += int(triangles.size());
+    const std::uint32_t first = std::uint32_t(vertices.size());
+    for (const int corner : triangles) order.push_back(first + std::uint32_t(corner));
+    vertices.insert(vertices.end(), corners.begin(), corners.end());
+}
+
+/// From the world to the shadow map, each axis 0 to 1: just what the picture shows of the ground and of what
+/// stands on it. It grows in steps and moves by whole texels, or edges would crawl.
+static glm::mat4 ShadowMatrix(const WorldView& view) {
+    const Vec3 forward = -glm::normalize(view.toSun);
+    const Vec3 right = glm::normalize(glm::cross(Vec3(0, 0, 1), forward)), up = glm::cross(forward, right);
+    const float depth = view.reach + 30;
+    glm::mat4 matrix(1);
+    const auto setRow = [&](int row, Vec3 axis, float from, float length) {
+        for (int i = 0; i < 3; ++i) matrix[i][row] = axis[i] / length;
+        matrix[3][row] = -from / length;
+    };
+    for (const auto& [row, axis] : {std::pair(0, right), std::pair(1, up)}) {
+        float low = 1e9f, high = -1e9f;
+        for (const Vec3& corner : view.corners) {
+            for (const float height : {0.f, 4.f}) {
+                low = std::min(low, glm::dot(axis, corner + Vec3(0, height, 0)));
+                high = std::max(high, glm::dot(axis, corner + Vec3(0, height, 0)));
+            }
+        }
+        const float length = std::exp2(std::ceil(std::log2(std::max(high - low, 4.f) * 1.04f) * 4) / 4);
+        const float texel = length / float(ShadowSize);
+        setRow(row, axis, std::floor(((low + high) * 0.5f - length * 0.5f) / texel) * texel, length);
+    }
+    setRow(2, forward, glm::dot(view.centre, forward) - depth, 2 * depth);
+    return matrix;
+}
+
+void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
+    const glm::mat4 toClip = view.projection * view.view;
+    const Vec3 right(view.view[0][0], view.view[1][0], view.view[2][0]);
+    const Vec3 up(view.view[0][1], view.view[1][1], view.view[2][1]);
+    WorldBlock block{toClip,
+                     ShadowMatrix(view),
+                     glm::vec4(glm::normalize(view.toSun), view.hasShadows),
+                     Four(view.sun),
+                     Four(view.sky),
+                     Four(view.bounce),
+                     Four(view.fog),
+                     {view.centre.x, view.centre.z, view.fogFrom, view.fogTo},
+                     Four(view.ink),
+                     glm::vec4(view.eye, view.groundHeight),
+                     glm::vec4(right, 0),
+                     glm::vec4(up, 0),
+                     {Four(view.ground[0]), Four(view.ground[1]), Four(view.ground[2])}};
+    // A pixel's height at a distance of 1; without perspective every vertex has the distance 1.
+    block.ink.w = view.inkPixels * 2 / (view.projection[1][1] * float(target.GetHeight()));
+
+    glBindBuffer(GL_UNIFORM_BUFFER, tools->world);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof block, &block, GL_STREAM_DRAW);
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, tools->world);
+    for (std::size_t i = 0; i < parts.size(); ++i) tools->solids[i].Send(parts[i]);
+
+    glDisable(GL_BLEND);
+    glDisable(GL_SCISSOR_TEST);
+    glDepthMask(GL_TRUE);
+    glEnable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, 0);
+    if (view.hasShadows) PaintShadows();
+    glBindTexture(GL_TEXTURE_2D, tools->shadowMap);
+    glActiveTexture(GL_TEXTURE0);
+
+    target.Bind();
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glDisable(GL_DEPTH_TEST);
+    if (view.hasGround) PaintGround(view);
+
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    SendTriangles();
+    PaintTriangles(Ground::Lit);
+    PaintMarks(marks, view.groundHeight);
+    PaintTriangles(Ground::Bright);
+    PaintMarks(signs, view.groundHeight);
+    glDisable(GL_BLEND);
+
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    glFrontFace(GL_CW);  // z points away from the eye
+    PaintParts();
+
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glDepthMask(GL_FALSE);
+    PaintTriangles(Ground::Above);
+    PaintPuffs(puffs, false);
+    glBlendFunc(GL_ONE, GL_ONE);
+    PaintPuffs(lights, true);
+    glDepthMask(GL_TRUE);
+    glDisable(GL_BLEND);
+
+    for (auto& each : parts) each.clear();
+    marks.clear();
+    signs.clear();
+    vertices.clear();
+    order.clear();
+    batches.clear();
+    puffs.clear();
+    lights.clear();
+}
+
+void WorldPainter::PaintShadows() {
+    glBindFramebuffer(GL_FRAMEBUFFER, tools->shadowFrame);
+    glViewport(0, 0, ShadowSize, ShadowSize);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    tools->shadow.Use();
+    tools->solids[0].Draw();
+    tools->solids[1].Draw();
+    tools->ballShadow.Use();
+    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].Draw();
+}
+
+void WorldPainter::PaintParts() {
+    tools->boxes.Use();
+    tools->solids[0].Draw();
+    tools->cylinders.Use();
+    tools->solids[1].Draw();
+    tools->balls.Use();
+    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].Draw();
+
+    glCullFace(GL_FRONT);
+    tools->ink.Use();
+    tools->solids[0].Draw();
+    tools->solids[1].Draw();
+    tools->ballInk.Use();
+    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].Draw();
+    glCullFace(GL_BACK);
+}
+
+void WorldPainter::PaintGround(const WorldView& view) {
+    tools->ground.Use();
+    glUniform4f(tools->ground.Find("area"), view.centre.x, view.centre.z, view.reach * 8, view.groundHeight);
+    glUniform1i(tools->ground.Find("noise"), 0);
+    glBindTexture(GL_TEXTURE_2D, tools->noise);
+    glBindVertexArray(tools->quadArray);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+}
+
+void WorldPainter::PaintMarks(const std::vector<MarkInstance>& all, float height) {
+    if (all.empty()) return;
+    glBindBuffer(GL_ARRAY_BUFFER, tools->marks);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(all.size() * sizeof all[0]), all.data(), GL_STREAM_DRAW);
+    tools->mark.Use();
+    glUniform1f(tools->mark.Find("height"), height);
+    glBindVertexArray(tools->markArray);
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(all.size()));
+}
+
+void WorldPainter::SendTriangles() {
+    if (order.empty()) return;
+    glBindVertexArray(tools->meshArray);
+    glBindBuffer(GL_ARRAY_BUFFER, tools->meshes);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof vertices[0]), vertices.data(),
+                 GL_STREAM_DRAW);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, tools->meshOrder);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(order.size() * sizeof order[0]), order.data(),
+                 GL_STREAM_DRAW);
+}
+
+void WorldPainter::PaintTriangles(Ground place) {
+    for (const Batch& batch : batches) {
+        if (batch.place != place) continue;
+        tools->mesh.Use();
+        glBindVertexArray(tools->meshArray);
+        glBindTexture(GL_TEXTURE_2D, batch.texture);
+        glUniform1f(tools->mesh.Find("hasImage"), batch.texture != 0);
+        glUniform1f(tools->mesh.Find("isLit"), batch.place == Ground::Lit);
+        const std::size_t start = std::size_t(batch.first) * sizeof order[0];
+        glDrawElements(GL_TRIANGLES, batch.count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(start));
+    }
+}
+
+void WorldPainter::PaintPuffs(const std::vector<Puff>& discs, bool areLights) {
+    if (discs.empty()) return;
+    glBindBuffer(GL_ARRAY_BUFFER, tools->puffs);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(discs.size() * sizeof discs[0]), discs.data(), GL_STREAM_DRAW);
+    tools->puff.Use();
+    glUniform1f(tools->puff.Find("isLight"), areLights);
+    glBindVertexArray(tools->puffArray);
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(discs.size()));
+}
+
+}  // namespace rovane
