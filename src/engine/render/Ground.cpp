@@ -41,9 +41,8 @@ void Ground::Draw(WorldPainter& painter) {
     view.groundHeight = GetObject().GetPosition().y;
     for (int i = 0; i < std::min(colors.Count(), 3); ++i) view.ground[std::size_t(i)] = Linear(colors[i]);
     if (fog.a > 0) view.fog = Fog(fog);
-    if (fogFrom > 0) view.fogFrom = fogFrom;
-    if (fogTo > 0) view.fogTo = fogTo;
-    view.fogTo = std::max(view.fogTo, view.fogFrom + 1);
+    view.fogFrom = fogFrom > 0 ? fogFrom : view.reach * 0.6f;
+    view.fogTo = std::max(fogTo > 0 ? fogTo : view.reach * 1.45f, view.fogFrom + 1);
     for (Color* each : {&view.sun, &view.sky, &view.bounce, &view.fog})
         *each = {each->r * daylight, each->g * (0.15f + 0.85f * daylight),
                  each->b * (0.35f + 0.65f * daylight), each->a};

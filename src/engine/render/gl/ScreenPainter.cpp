@@ -51,8 +51,6 @@ WorldView ViewOf(const Camera& camera, float aspect) {
         view.reach =
             std::max(view.reach, Distance(Vec2(point.x, point.z), Vec2(view.centre.x, view.centre.z)));
     }
-    view.fogFrom = view.reach * 0.6f;
-    view.fogTo = view.reach * 1.45f;
     return view;
 }
 

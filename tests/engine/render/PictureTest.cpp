@@ -1,0 +1,187 @@
+
+
+#include "TestScene.h"
+#include "core/FileTools.h"
+#include "engine/render/Atlas.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Canvas.h"
+#include "engine/render/CanvasLayer.h"
+#include "engine/render/Ground.h"
+#include "engine/render/Model.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Texture.h"
+#include "engine/render/Theme.h"
+#include "engine/resources/Resources.h"
+
+using namespace rovane;
+
+namespace {
+
+/// A layer that draws what a test hands it.
+class TestLayer final : public CanvasLayer {
+public:
+    TestLayer(int depth, void (*paint)(Canvas&)) : depth(depth), paint(paint), object(NewObject("layer")) {
+        ShowLayer();
+    }
+    const Object& GetLayerObject() const override { return *object; }
+    int GetLayerDepth() const override { return depth; }
+    void Draw(Canvas& canvas) override { paint(canvas); }
+
+    int depth;
+    void (*paint)(Canvas&);
+    Ref<Object> object;
+};
+
+constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
+
+}  // namespace
+
+/// Draws for real, in a small picture.
+struct PictureTest : testing::Test {
+    static constexpr int Width = 192, Height = 108;  // a tenth of the canvas
+
+    PictureTest() {
+        Resources::SetFolder("content");
+        Screen::SetSize(Width, Height);
+        camera = scene.Add<Camera>(R"({"orthographicSize": 1})");
+        camera->GetObject().SetPosition({0, 0, -5});
+    }
+    ~PictureTest() override { Screen::SetSize(1280, 720); }
+
+    void Take() { pixels = Screen::TakePicture(); }
+    /// At a point of the canvas, from its middle.
+    Color At(float x, float y) const {
+        const int column = int(float(Width) * 0.5f + x * 0.1f), row = int(float(Height) * 0.5f - y * 0.1f);
+        const std::uint8_t* pixel = &pixels[std::size_t(row * Width + column) * 4];
+        return {float(pixel[0]) / 255, float(pixel[1]) / 255, float(pixel[2]) / 255, 1};
+    }
+
+    TestScene scene;
+    Ref<Camera> camera;
+    std::vector<std::uint8_t> pixels;
+};
+
+TEST_F(PictureTest, later_things_cover_earlier_ones_whatever_their_kind) {
+    // Boxes, pictures and letters go out in separate batches; their order must not change by that.
+    const TestLayer layer(0, [](Canvas& canvas) {
+        const Shared<Texture> green = Texture::FromPixels(1, 1, {0, 255, 0, 255});
+        static std::vector<Shared<Texture>> kept;
+        kept = {green};
+        for (float x : {-600.f, -200.f, 200.f}) canvas.DrawRect({x, 0}, {300, 300}, Red);
+        canvas.DrawTexture(*green, {-600, 0}, {200, 200});
+        canvas.DrawRect({-600, 0}, {100, 100}, Blue);
+        canvas.DrawTexture(*green, {200, 0}, {200, 200});
+        canvas.SetAlpha(0.5f);
+        canvas.DrawRect({200, 0}, {100, 100}, Blue);
+    });
+    Take();
+    EXPECT_EQ(At(-600, 0), Blue);
+    EXPECT_EQ(At(-600, 80), Green);
+    EXPECT_EQ(At(-600, 130), Red);
+    EXPECT_EQ(At(-200, 0), Red);
+    EXPECT_NEAR(At(200, 0).b, 0.5f, 0.01f);
+    EXPECT_NEAR(At(200, 0).g, 0.5f, 0.01f);
+    EXPECT_EQ(At(600, 0), (Color{0, 0, 0, 1}));
+}
+
+TEST_F(PictureTest, inner_clips_narrow_outer_ones_and_end_with_them) {
+    const TestLayer layer(0, [](Canvas& canvas) {
+        canvas.PushClip({0, 0}, {400, 400});
+        canvas.PushClip({200, 0}, {400, 200});
+        canvas.DrawRect({0, 0}, {1900, 1000}, Red);
+        canvas.PopClip();
+        canvas.SetPlace(Place2D{{1, 0}, {0, 1}, {0, -150}});
+        canvas.DrawRect({0, 0}, {1900, 40}, Green);
+        canvas.PopClip();
+        canvas.DrawRect({-800, 0}, {100, 40}, Blue);
+    });
+    Take();
+    EXPECT_EQ(At(100, 0), Red);
+    EXPECT_EQ(At(-100, 0), (Color{0, 0, 0, 1}));
+    EXPECT_EQ(At(300, 0), (Color{0, 0, 0, 1}));
+    EXPECT_EQ(At(100, 150), (Color{0, 0, 0, 1}));
+    EXPECT_EQ(At(-100, -150), Green);
+    EXPECT_EQ(At(-300, -150), (Color{0, 0, 0, 1}));
+    EXPECT_EQ(At(-800, -150), Blue);
+}
+
+TEST_F(PictureTest, models_stand_between_their_own_layer_and_the_next) {
+    const TestLayer back(1, [](Canvas& canvas) { canvas.DrawRect({0, 0}, {1900, 1000}, Red); });
+    const TestLayer front(2, [](Canvas& canvas) { canvas.DrawRect({400, 0}, {800, 1000}, Blue); });
+    const Ref<Object> object = NewObject("ball", back.object);
+    const Ref<Model> model = object->Add<Model>();
+    AssetFile file;
+    file.bytes = R"({"colors": {"a": "#00ff00"}, "parts": [{"box": [1, 1, 0.1], "color": "a", "glow": 1}]})";
+    model->look = ModelLook::ReadAsset(file);
+    model->GetObject().SetPosition({0, 0, 3});  // farther away than all widgets
+    Take();
+    EXPECT_GT(At(-100, 0).g, 0.8f);
+    EXPECT_LT(At(-100, 0).r, 0.5f);
+    EXPECT_EQ(At(100, 0), Blue);
+    EXPECT_EQ(At(-600, 0), Red);
+    model->isShown = false;
+    Take();
+    EXPECT_EQ(At(-100, 0), Red);
+}
+
+TEST_F(PictureTest, what_stands_in_the_sun_throws_a_shadow) {
+    const Quat view = Euler(90, 0, 0);
+    camera->orthographicSize = 5.4f;  // a metre is 100 units of the canvas
+    camera->GetObject().SetRotation(view);
+    camera->GetObject().SetPosition({0, 20, 0});
+    const Ref<Ground> ground = scene.Add<Ground>(R"({"grass": 0, "pebbles": 0, "fogFrom": 500})");
+    ground->colors = {Color{1, 1, 1, 1}, Color{1, 1, 1, 1}, Color{1, 1, 1, 1}};
+    const Ref<Model> post = scene.Add<Model>();
+    AssetFile file;
+    file.bytes =
+        R"({"colors": {"a": "#808080"}, "parts": [{"box": [1, 4, 1], "at": [0, 2, 0], "color": "a"}]})";
+    post->look = ModelLook::ReadAsset(file);
+    Take();
+    const Color shade = At(200, 0), sun = At(-200, 0);  // the sun stands in the west
+    EXPECT_LT(shade.r, sun.r * 0.8f);
+    post->castsShadow = false;
+    Take();
+    EXPECT_NEAR(At(200, 0).r, sun.r, 0.05f);
+}
+
+TEST_F(PictureTest, every_sprite_of_the_game_shows_something) {
+    const Shared<Atlas> atlas = Atlas::GetDefault();
+    ASSERT_TRUE(atlas);
+    static const Sprite2D* shown = nullptr;
+    const TestLayer layer(0, [](Canvas& canvas) {
+        canvas.DrawRect({0, 0}, {2000, 1100}, Blue);
+        if (shown) canvas.DrawSprite(*shown, {0, 0}, {1000, 1000}, {.tint = {}, .keepsShape = true});
+    });
+    Take();
+    const std::vector<std::uint8_t> empty = pixels;
+    for (const char* name : {"icon_Gem", "VP_Loa2", "Sedan_B1", "NPC1", "bgr_rank_3", "locate_mission",
+                             "icon_ranklv1", "HANDGUN_BASIC1", "mark_left"}) {
+        shown = atlas->Find(name);
+        ASSERT_TRUE(shown) << name;
+        Take();
+        EXPECT_NE(pixels, empty) << name;
+    }
+    shown = nullptr;
+    EXPECT_FALSE(atlas->Find("nobody"));
+}
+
+TEST(Texture, decodes_only_pictures_of_a_sensible_size) {
+    // Claims 65,536 pixels a side in a few bytes.
+    const std::string bomb("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\1\0\0\0\1\0\0\x08\6\0\0\0", 29);
+    EXPECT_FALSE(Texture::Decode(bomb));
+    EXPECT_FALSE(Texture::Decode(""));
+    EXPECT_FALSE(Texture::Decode("<html>not found</html>"));
+    EXPECT_FALSE(Texture::Decode("\xff\xd8\xff"));
+
+    const std::string file = testing::TempDir() + "rovane-picture/one.png";
+    Screen::SetSize(48, 27);
+    TestScene scene;
+    ASSERT_TRUE(Screen::SavePicture(file));  // though nothing was drawn before
+    Screen::SetSize(1280, 720);
+    const std::optional<std::string> bytes = ReadFile(file);
+    ASSERT_TRUE(bytes);
+    const Shared<Texture> picture = Texture::Decode(*bytes);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->GetWidth(), 48);
+    EXPECT_EQ(picture->GetHeight(), 27);
+}
