@@ -20,8 +20,6 @@ struct ReadingFile {
 
 /// All content that can be named at the moment: `Single<OpenContent>()`.
 struct OpenContent {
-    OpenContent();
-
     Shared<Pack> builtIn;
     std::vector<Shared<Pack>> packs;  // in the order of their opening
     std::string folder;               // of the built-in content

@@ -7,14 +7,8 @@
 #include "engine/resources/ContentFiles.h"
 #include "engine/resources/OpenContent.h"
 #include "engine/resources/PackPlan.h"
-#include "engine/resources/SceneFile.h"
-#include "engine/scene/Scenes.h"
 
 namespace rovane {
-
-OpenContent::OpenContent() {
-    SetSceneReader(&ReadScene);
-}
 
 Shared<Pack> OpenContent::Open(const Shared<ContentFiles>& files) {
     packs.push_back(New<Pack>(files, files->GetNames()));

@@ -35,7 +35,7 @@ private:
     Wait* wait = nullptr;
     int waitingSince = 0;
     std::exception_ptr failure;  // for whoever waits
-    bool isBusy = false;  // its code is on the call stack
+    bool isBusy = false;         // its code is on the call stack
     bool mustStop = false;
     bool isDone = false;
 };

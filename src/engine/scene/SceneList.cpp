@@ -4,12 +4,13 @@
 
 #include "core/Log.h"
 #include "core/Time.h"
+#include "engine/resources/SceneFile.h"
 #include "engine/scene/World.h"
 
 namespace rovane {
 
 // What is made before any scene is loaded stands in a scene without a name.
-SceneList::SceneList() : scenes{{Kept, "", {}}, {1, "", {}}}, active(1), lastId(1) {}
+SceneList::SceneList() : scenes{{Kept, "", {}}, {1, "", {}}}, active(1), lastId(1), reader(&ReadScene) {}
 
 SceneList::Scene* SceneList::Find(int id) {
     const auto found = std::ranges::find(scenes, id, &Scene::id);
@@ -81,10 +82,6 @@ bool SceneList::FinishLoad(const Request& request) {
 }
 
 bool SceneList::Read(const std::string& name, std::vector<Ref<Object>>& roots) {
-    if (!reader) {
-        Log::Error("Scene '" + name + "': nothing here reads scenes");
-        return false;
-    }
     try {
         return reader(name, roots);
     } catch (const std::exception& error) {

@@ -49,7 +49,7 @@ private:
     int active;
     int lastId;
     std::vector<Request> requests;
-    SceneReader reader = nullptr;
+    SceneReader reader;
 };
 
 }  // namespace rovane

@@ -66,8 +66,8 @@ Ref<Object> CopyTemplate(Ref<Object> original, Ref<Object> parent = nullptr);
 /// OnEnable of what is active.
 void Awaken(const std::vector<Ref<Object>>& roots);
 
-/// Reads the objects of a scene as dormant roots, in the order of its file. False, and the reason logged,
-/// when it cannot.
+/// How a scene's name becomes dormant roots, in the order of its file; false, and the reason logged, when it
+/// cannot. `ReadScene`, unless a test has scenes of its own.
 using SceneReader = bool (*)(const std::string& name, std::vector<Ref<Object>>& roots);
 void SetSceneReader(SceneReader reader);
 
