@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/camera/CameraControl.h"
+
+namespace rovane {
+
+/// Keeps a target in the middle of the view, from the height and angle that the camera has.
+class FollowCamera final : public CameraControl {
+public:
+    Ref<Object> target;
+    float followTime = 0.3f;  // seconds behind
+
+    void OnCameraStep() override;
+    static void Describe(Class<FollowCamera>& c);
+};
+
+}  // namespace rovane

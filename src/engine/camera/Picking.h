@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/LayerMask.h"
+#include "engine/scene/Event.h"
+
+namespace rovane {
+
+/// Selects the object whose collider is tapped, and drags it over the ground in steps. A drag that begins on
+/// the selection moves it, not the camera. Stands beside a TouchCamera. The events hand over the collider's
+/// object.
+class Picking final : public Component {
+public:
+    float snapUnitSize = 1;  // 0: no steps
+    LayerMask mask;          // what can be selected; from the start all but "Background"
+
+    Event<Ref<Object>> picked;    // each tap on it
+    Event<Ref<Object>> unpicked;  // another one was picked, a tap met nothing, or `Release`
+    Event<Ref<Object>> moveStarted;
+    Event<Ref<Object>> moved;            // by a step
+    Event<Vec3, Ref<Object>> moveEnded;  // where it stood before
+
+    Picking();
+    void Select(Ref<Collider> collider);
+    void Release();
+    Ref<Object> GetSelected() const;
+    bool IsMoving() const;
+
+    void OnStart() override;
+    void OnDisable() override;
+    static void Describe(Class<Picking>& c);
+};
+
+}  // namespace rovane
