@@ -53,8 +53,9 @@ Source ReadSource(Json::Node node, const std::string& place) {
         } else if (key == "speed") {
             source.speed = range(value);
         } else if (key == "toward" || key == "at") {
-            (key == "at" ? source.at : source.toward) = {value[0].Number(), value[1].Number(),
-                                                         value[2].Number()};
+            // Named first: assigned to a choice as a braced list, g++ 12 reads its numbers from anywhere.
+            const Vec3 read(value[0].Number(), value[1].Number(), value[2].Number());
+            (key == "at" ? source.at : source.toward) = read;
         } else if (key == "spread") {
             source.spread = float(value.Number());
         } else if (key == "around") {
