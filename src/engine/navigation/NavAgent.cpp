@@ -38,6 +38,7 @@ void NavAgent::OnDisable() {
 }
 
 void NavAgent::Prepare() {
+    if (walker->agentType != agentType) walker->Place(walker->GetPosition());  // onto the other mesh
     walker->agentType = agentType;
     walker->speed = speed;
     walker->acceleration = acceleration;

@@ -193,6 +193,27 @@ TEST(NavCrowd, the_same_destination_every_frame_is_planned_once) {
     EXPECT_GT(glm::length(vehicle.GetDesiredVelocity()), 4) << "it drives on meanwhile";
 }
 
+TEST(NavCrowd, soldiers_do_not_wait_for_their_path_behind_a_horde) {
+    std::vector<NavShape> trees;
+    for (int i = 0; i < 100; ++i)
+        trees.push_back({Vec2(i % 10, i / 10) * 8.0f + 14.0f, Vec2(0), {1, 0}, 0.5f});
+    Field field(trees);
+    for (int i = 0; i < 300; ++i)
+        field.AddPerson({4, 5 + 0.3f * float(i)}).SetDestination({96, 95 - 0.3f * float(i)});
+    NavWalker& soldier = field.AddPerson({50, 4});
+    soldier.priority = 50;
+    soldier.SetDestination({50, 96});
+    const auto countPending = [&] {
+        return std::count_if(field.walkers.begin(), field.walkers.end(),
+                             [](const NavWalker& walker) { return walker.IsPathPending(); });
+    };
+    field.Walk(Frame);
+    EXPECT_FALSE(soldier.IsPathPending());
+    EXPECT_GT(countPending(), 100) << "planning is spread over frames";
+    field.Walk(1);
+    EXPECT_EQ(countPending(), 0);
+}
+
 TEST(NavWorld, the_place_of_an_obstacle_is_back_in_the_next_frame_on_every_mesh) {
     Field field;
     const auto isOpen = [&](Vec2 place) {
