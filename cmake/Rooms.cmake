@@ -59,6 +59,10 @@ function(room_test name)
     target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(test_${name} PRIVATE GTest::gmock GTest::gtest_main)
     add_test(NAME ${name} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    # Files of its own: the tests of several working copies may run at once.
+    set(files ${CMAKE_BINARY_DIR}/test-files/${name})
+    file(MAKE_DIRECTORY ${files})
+    set_tests_properties(${name} PROPERTIES ENVIRONMENT TEST_TMPDIR=${files})
   endif()
 endfunction()
 
