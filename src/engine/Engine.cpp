@@ -2,6 +2,10 @@
 
 #include "core/Saved.h"
 #include "core/Time.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/camera/CameraControl.h"
+#include "engine/camera/Gestures.h"
 #include "engine/input/InputFeed.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/PhysicsWorld.h"
@@ -44,7 +48,10 @@ void Engine::Frame(float seconds) {
     world.StepRoutines();
 
     // 6. What follows the movements of this frame.
+    ClipPlayer::StepAll(Time::Delta());
+    CameraControl::StepAll();
     world.StepLateFrame();
+    Single<AudioMixer>().Update();
 
     // 7. Without a window pictures are drawn when somebody asks for one.
     if (Screen::GetWindow()) Screen::Draw();
@@ -56,6 +63,7 @@ void Engine::Frame(float seconds) {
 
 void Engine::Pause(bool isPaused) {
     Single<World>().Pause(isPaused);
+    Single<AudioMixer>().Pause(isPaused);
 }
 
 void Engine::Quit() {

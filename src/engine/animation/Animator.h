@@ -1,22 +1,19 @@
 #pragma once
 
 #include "engine/animation/AnimatorAsset.h"
-#include "engine/scene/Object.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/StateBehaviour.h"
 
 namespace rovane {
-
-class Model;
 
 /// Runs a state machine: game code sets parameters, clips pose a model and send their events to this object.
 /// It runs without a window and off screen. Parameters that its machine does not have are ignored.
 ///
 ///     static constexpr AnimId Attack("attack");
 ///     animator->SetTrigger(Attack);
-class Animator final : public Component {
+class Animator final : public ClipPlayer {
 public:
     Asset<AnimatorAsset> machine;
-    Ref<Model> model;  // none: the first one here or below
-    float speed = 1;
 
     void SetTrigger(AnimId id);  // waits for a move that takes it; nothing while switched off
     void ResetTrigger(AnimId id);
@@ -34,6 +31,25 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     static void Describe(Class<Animator>& c);
+
+private:
+    void Step(float seconds) override;
+    void TakeMachine();
+    void EnableBehaviours();
+    void Reset();
+    void Enter(int next, float blend);
+    bool Leave();
+    bool Holds(const AnimatorAsset::Move& move) const;
+    float GetSpeed() const;
+    void Tell(std::string_view hook, void (StateBehaviour::*call)(Animator&, const StateInfo&));
+    float* Find(AnimId id, AnimatorAsset::Parameter::Kind kind);
+    float Get(AnimId id) const;
+
+    Asset<AnimatorAsset> running;  // what `machine` was when all below was made
+    std::vector<float> values;     // by parameter
+    std::vector<std::vector<Shared<StateBehaviour>>> behaviours;  // by state
+    int state = 0;
+    bool hasEntered = false;
 };
 
 }  // namespace rovane

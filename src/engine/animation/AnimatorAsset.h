@@ -24,7 +24,8 @@ struct BehaviourClass;
 /// and from its own goal when a trigger asks for it. `when` lists what must hold at once: triggers, "walk",
 /// "!walk", "speed > 0.1"; `at`: this share of the clip has passed; `blend`: seconds until the new pose
 /// holds. A key of a pose is its time, the angles on top of the joint's rest, and how far the joint moves.
-/// With "like" another file comes first: this one adds to it and replaces what has the same name.
+/// With "like" another file comes first: this one replaces what has the same name, and its moves are tried
+/// before those.
 class AnimatorAsset {
 public:
     struct Parameter {
@@ -41,6 +42,7 @@ public:
         float value = 0;
     };
     struct Move {
+        std::vector<int> from;  // none: from anywhere
         int to = 0;
         float at = -1;  // below 0: at any time
         float blend = 0.1f;
@@ -48,7 +50,8 @@ public:
     };
     struct Behaviour {
         const BehaviourClass* type;
-        Shared<StateBehaviour> original;  // copied for each animator
+        Shared<StateBehaviour> original;
+        Shared<StateBehaviour> Copy() const;  // for one animator
     };
     struct State {
         std::string name;

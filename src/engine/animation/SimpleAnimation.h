@@ -1,21 +1,17 @@
 #pragma once
 
 #include "engine/animation/AnimatorAsset.h"
-#include "engine/scene/Object.h"
+#include "engine/animation/ClipPlayer.h"
 
 namespace rovane {
 
-class Model;
-
-/// Plays one clip of an animator file, without states. Its events go to this object, too.
-class SimpleAnimation final : public Component {
+/// Plays one clip of an animator file, without states.
+class SimpleAnimation final : public ClipPlayer {
 public:
     Asset<AnimatorAsset> clips;
     std::string clip;  // none: the first one
     bool loops = false;
     bool playsOnEnable = true;
-    float speed = 1;
-    Ref<Model> model;  // none: the first one here or below
 
     void Play();  // from the start
     void Stop();
@@ -24,6 +20,11 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     static void Describe(Class<SimpleAnimation>& c);
+
+private:
+    void Step(float seconds) override;
+
+    Asset<AnimatorAsset> playing;
 };
 
 }  // namespace rovane

@@ -10,7 +10,6 @@ struct Score;
 /// for the first time; without a sound device nothing is rendered.
 class AudioClip {
 public:
-    std::string name;
     float length = 0;  // seconds
 
     /// Left and right in turn, 44100 pairs a second.

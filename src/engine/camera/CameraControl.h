@@ -9,6 +9,8 @@ namespace rovane {
 class CameraControl : public Component {
 public:
     virtual void OnCameraStep() = 0;
+
+    static void StepAll();
 };
 
 }  // namespace rovane

@@ -12,6 +12,9 @@ public:
 
     void OnCameraStep() override;
     static void Describe(Class<FollowCamera>& c);
+
+private:
+    Vec3 velocity{0};
 };
 
 }  // namespace rovane

@@ -63,10 +63,10 @@ public:
     /// The orthographic size; in perspective the field of view, or the distance to the ground.
     float CamZoom() const;
     void SetCamZoom(float zoom);
-    bool IsDragging() const;
-    bool IsPinching() const;
-    bool IsAutoScrolling() const;  // glides
-    bool IsAutoPanCamera() const;
+    bool IsDragging() const { return isDragging; }
+    bool IsPinching() const { return isPinching; }
+    bool IsAutoScrolling() const { return Dot(glide, glide) > 0; }
+    bool IsAutoPanCamera() const { return isPanning; }
     Ray GetCenterRay() const;
     Ref<Camera> GetCamera() const;
     Vec2 GetCamPosMin() const;  // limits of the camera's own position, plane coordinates
@@ -94,6 +94,7 @@ public:
 
     Vec2 ProjectVector3(Vec3 point) const;
     Vec3 UnprojectVector2(Vec2 point, float height = 0) const;
+    Vec3 WithPlaneCoordinates(Vec3 position, Vec2 point) const;  // its height stays
     Vec3 GetClampToBoundaries(Vec3 position, bool withMargin = false) const;
     Vec3 GetClampToBoundaries(Vec3 position, Vec2 low, Vec2 high) const;
     bool GetIsBoundaryPosition(Vec3 position) const;
@@ -106,13 +107,77 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnPhysicsStep() override;
-    void OnDestroy() override;
+    void OnDisable() override;
     void OnCameraStep() override;
     static void Describe(Class<TouchCamera>& c);
 
 protected:
     /// Gestures that begin at this point of the screen are not for the camera.
     virtual bool CheckMouseClickInsideBlockCam(Vec2 point) const;
+
+private:
+    struct Limits {
+        Vec2 low, high;  // of the camera's position, plane coordinates
+    };
+    Limits LimitsWithin(Vec2 boundaryLow, Vec2 boundaryHigh) const;
+    Limits GetLimits(Vec2 position) const;
+    void ComputeCamBoundaries();
+    Routine SettleBoundaries();
+
+    void Click(Vec2 point, bool isDouble, bool isLong);
+    void StartDrag(Vec2 point);
+    void UpdateDrag(Vec2 start, Vec2 current, Vec2 correction);
+    void StopDrag();
+    void StartPinch(Vec2 center, float distance);
+    void BeginPinch(Vec2 center, float distance);
+    void UpdatePinch(const PinchUpdate& update);
+    void StopPinch();
+
+    void StepPinch(float seconds);
+    void StepWheel(float seconds);
+    void StepPosition(float seconds);
+    void StepPan(float seconds);
+    void StepTiltSpring(float seconds);
+    void StepZoomSpring(float seconds);
+
+    void Anchor(const Ray& ray, Vec3 ground);  // brings this ground point under the ray
+    void TiltBy(float degrees);
+    void TurnAround(Vec3 pivot, Vec3 axis, float degrees);
+    float GetTilt() const;
+    void ApplyZoomTilt(float zoom);
+
+    Object& GetMoved() const;
+    Plane GetRefPlane() const;
+
+    Ref<Camera> cam;
+    bool hasStarted = false;
+    Vec2 viewLow{0}, viewHigh{0};  // from the camera's own place to the edges of the ground that it sees
+    Vec2 seenScreen{0};            // for which the two hold
+
+    bool isDragging = false, isPinching = false, isDraggingSceneObject = false;
+    Vec3 dragStartPosition{0}, targetPosition{0};
+    std::vector<Vec2> moves;  // speeds of the last frames, away from the way of the camera
+    Vec2 glide{0};            // plane coordinates a second, likewise
+    float releaseTime = 0;    // real time
+    float wheelZoom = 0;      // still to come
+
+    struct Pinch {
+        float startZoom = 0, startDistance = 0;
+        Vec3 startGround{0};
+        Vec2 center{0}, smoothCenter{0};
+        float distance = 0, smoothDistance = 0;
+        float angle = 0, smoothAngle = 0, appliedAngle = 0;
+        bool isRotating = false, isRotationLocked = true;
+        float tilt = 0, totalTilt = 0, appliedTilt = 0;
+        bool isDecided = false, isTilt = false;
+    } pinch;
+
+    Vec3 PosDefault{0};
+    float ZoomDefault = 0;
+
+    bool isPanning = false;
+    Vec3 desiredPosition{0}, panVelocity{0};
+    float panTime = 0;
 };
 
 }  // namespace rovane

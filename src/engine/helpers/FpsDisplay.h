@@ -17,9 +17,7 @@ public:
 private:
     int frames = 0;  // since the last text
     float nextUpdate = 0;
-    int fps = 0;
     Ref<Label> label;
-    std::string apiName;
 };
 
 }  // namespace rovane

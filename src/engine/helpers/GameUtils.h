@@ -27,7 +27,7 @@ inline bool MatchesAnyObject(const PositionEntry&, const List<Ref<Object>>&) {
     return false;
 }
 
-/// On a canvas of 1920 x 1080 around the middle of the screen; z: the distance from the camera.
+/// In canvas units from the middle of the screen; z: the distance from the camera.
 Vec3 WorldToCanvasPoint(Vec3 point, std::string_view cameraName);  // none: the main camera
 Vec3 WorldToCanvasPoint(Vec3 point, Ref<Camera> camera);
 

@@ -42,7 +42,7 @@ void Model::SetPose(std::string_view joint, Vec3 angles, Vec3 offset) {
         strike = angles.x;
     } else if (joint == "fall") {
         fall = angles.x;
-    } else if (const int index = look ? look->FindJoint(joint) : -1; index >= 0) {
+    } else if (const int index = look ? look->FindJoint(joint) : -1; index >= 0 || joint == "model") {
         for (Turn& turn : turns) {
             if (turn.joint != index) continue;
             turn = {index, angles, offset};

@@ -26,7 +26,7 @@ public:
     float aim = 0;
 
     /// Turns a joint on top of its rest pose and moves it: an Animator's clips do this. "strike" and "fall"
-    /// go like joints, with the value as x.
+    /// go like joints, with the value as x; "model" is all of it.
     void SetPose(std::string_view joint, Vec3 angles, Vec3 offset = Vec3(0));
     void ClearPoses();
 

@@ -13,10 +13,14 @@ namespace {
 constexpr float Stride = 1.6f;  // metres for two steps
 constexpr float Circle = 6.2831853f;
 
-Place3D Fallen(const Place3D& place, float fall) {
-    if (fall <= 0) return place;
+/// Where the model itself stands: fallen, or moved as a whole.
+Place3D PlaceRoot(Place3D place, const ModelPose& pose) {
     // Ends a little above the ground, or the back would lie in it.
-    return place * Place3D{ToMatrix(Euler(-90 * fall, 0, 0)), Vec3(0, 0.3f * fall, 0)};
+    if (pose.fall > 0)
+        place = place * Place3D{ToMatrix(Euler(-90 * pose.fall, 0, 0)), Vec3(0, 0.3f * pose.fall, 0)};
+    for (const ModelPose::Turn& turn : pose.turns)
+        if (turn.joint < 0) place = place * Place3D{ToMatrix(Euler(turn.angles)), turn.offset};
+    return place;
 }
 
 }  // namespace
@@ -27,7 +31,7 @@ glm::mat3 ToMatrix(Quat turn) {
 
 void PlaceJoints(const ModelLook& look, const Place3D& place, const ModelPose& pose,
                  std::vector<Place3D>& joints) {
-    const Place3D root = Fallen(place, pose.fall);
+    const Place3D root = PlaceRoot(place, pose);
     joints.clear();
     for (std::size_t i = 0; i < look.joints.size(); ++i) {
         const ModelJoint& joint = look.joints[i];
@@ -53,7 +57,7 @@ void PlaceModel(WorldPainter& painter, const ModelLook& look, const Place3D& pla
                 const ModelPaint& paint) {
     static std::vector<Place3D> joints;  // kept for its memory
     PlaceJoints(look, place, pose, joints);
-    const Place3D root = Fallen(place, pose.fall);
+    const Place3D root = PlaceRoot(place, pose);
     for (const ModelPart& part : look.parts) {
         const Place3D& base = part.joint < 0 ? root : joints[std::size_t(part.joint)];
         const glm::mat3 turn = base.turn * glm::mat3(part.axes[0], part.axes[1], part.axes[2]);

@@ -22,7 +22,7 @@ glm::mat3 ToMatrix(Quat turn);
 /// All that moves a model's joints.
 struct ModelPose {
     struct Turn {
-        int joint;
+        int joint;  // -1: the whole model
         Vec3 angles, offset;
     };
     float distance = 0;        // travelled

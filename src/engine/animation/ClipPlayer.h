@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/animation/AnimationClip.h"
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+class Model;
+
+/// Plays clips on a model, each fading into the next, and sends their events to its object. An Animator
+/// chooses them by states, a SimpleAnimation has one.
+class ClipPlayer : public Component {
+public:
+    Ref<Model> model;  // none: the first one here or below
+    float speed = 1;
+
+    /// Step 6 of a frame: all that are switched on.
+    static void StepAll(float seconds);
+
+    void OnEnable() override;
+    void OnDisable() override;
+    static void Describe(Class<ClipPlayer>& c);
+
+protected:
+    virtual void Step(float seconds) = 0;
+
+    /// `clip` must live until the next one or `EndClip`; none: the rest pose.
+    void StartClip(const AnimationClip* clip, bool loops, float offset, float blend);
+    void EndClip();
+    /// False when an event of the clip has started another one or switched this off.
+    bool Advance(float seconds);
+    void Pose(float seconds);
+    float GetShare() const;  // of the clip that has passed; above 1 in a loop
+    bool IsAtEnd() const;
+
+private:
+    struct Turn {
+        std::string_view joint;
+        Vec3 angles{0}, offset{0};
+    };
+
+    const AnimationClip* clip = nullptr;
+    bool loops = false;
+    float time = 0;
+    int passes = 0;  // of a loop
+    std::size_t nextEvent = 0;
+    int starts = 0;
+    float blend = 0, blended = 0;
+    std::vector<Turn> before;  // the pose when the clip began
+    std::vector<Turn> shown;
+    std::int64_t turn = 0;  // among all players
+};
+
+}  // namespace rovane

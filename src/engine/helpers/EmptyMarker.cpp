@@ -1,0 +1,8 @@
+#include "engine/helpers/EmptyMarker.h"
+
+namespace rovane {
+
+void EmptyMarker::Describe(Class<EmptyMarker>&) {}
+COMPONENT(EmptyMarker);
+
+}  // namespace rovane
