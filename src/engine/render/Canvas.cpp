@@ -119,10 +119,22 @@ void Canvas::DrawPicture(unsigned texture, Rect uv, Vec2 own, Vec2 centre, Vec2 
 }
 
 void Canvas::DrawTexture(Texture& texture, Vec2 centre, Vec2 size, const ImageLook& look, const Rect& uv) {
+    const unsigned handle = TextureHandle::Of(texture);
+    const Vec2 from(uv.x - std::floor(uv.x), uv.y - std::floor(uv.y));
     // Pictures begin at their upper left.
-    const Rect turned{uv.x, 1 - uv.y, uv.width, -uv.height};
-    DrawPicture(TextureHandle::Of(texture), turned, Vec2(texture.GetWidth(), texture.GetHeight()), centre,
-                size, look);
+    if (from.x + uv.width <= 1.0001f && from.y + uv.height <= 1.0001f) {
+        DrawPicture(handle, {from.x, 1 - from.y, uv.width, -uv.height},
+                    Vec2(texture.GetWidth(), texture.GetHeight()), centre, size, look);
+        return;
+    }
+    CanvasPainter::Picture picture;
+    picture.texture = handle;
+    picture.uv = {0, 1, 1, -1};
+    picture.tiles = {uv.width, uv.height};
+    picture.shift = from;
+    picture.tint = look.tint;
+    picture.tint.a *= alpha;
+    painter.AddPicture(FrameOf(centre, size), picture);
 }
 
 void Canvas::DrawSprite(const Sprite2D& sprite, Vec2 centre, Vec2 size, const ImageLook& look) {

@@ -84,6 +84,7 @@ public:
                   float outline = 0, Color outlineColor = {0, 0, 0, 1});
 
 private:
+    friend class PicturePainter;
     friend class ScreenPainter;
     Canvas(CanvasPainter& painter, SpriteSheet& sprites, const Camera* camera, const Rect& area);
     CanvasFrame FrameOf(Vec2 centre, Vec2 size) const;

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <stdexcept>
 
 #include "core/Log.h"
 #include "engine/render/Theme.h"
@@ -59,7 +60,17 @@ bool OpenWindow(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    return window;
+    if (!window) return false;
+    try {
+        gl::EnsureContext();
+    } catch (const std::runtime_error& error) {
+        Log::Warning(error.what());
+        SDL_DestroyWindow(window);
+        window = nullptr;
+        return false;
+    }
+    SDL_GL_SetSwapInterval(0);  // the frame rate is the program's
+    return true;
 }
 
 SDL_Window* GetWindow() {
@@ -84,8 +95,7 @@ void Draw() {
     painter->Prepare();
 }
 
-std::vector<std::uint8_t> TakePicture() {
-    Paint();
+static std::vector<std::uint8_t> ReadPicture() {
     const std::size_t row = std::size_t(width) * 4;
     std::vector<std::uint8_t> read(row * std::size_t(height)), pixels(read.size());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, painter->GetPicture().GetFrame());
@@ -95,18 +105,44 @@ std::vector<std::uint8_t> TakePicture() {
     return pixels;
 }
 
-bool SavePicture(const std::string& path) {
-    std::vector<std::uint8_t> pixels = TakePicture();
+static bool Write(std::vector<std::uint8_t> pixels, const std::string& path) {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4,
                                                               SDL_PIXELFORMAT_RGBA32);
     SDL_Surface* opaque = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGB24, 0);
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    const bool isWritten = IMG_SavePNG(opaque, path.c_str()) == 0;
+    const bool isWritten = (path.ends_with(".jpg") ? IMG_SaveJPG(opaque, path.c_str(), 85)
+                                                   : IMG_SavePNG(opaque, path.c_str())) == 0;
     SDL_FreeSurface(opaque);
     SDL_FreeSurface(surface);
     if (!isWritten) Log::Warning("cannot write the picture " + path + ": " + SDL_GetError());
     return isWritten;
+}
+
+std::vector<std::uint8_t> TakePicture() {
+    Paint();
+    return ReadPicture();
+}
+
+bool SavePicture(const std::string& path) {
+    try {
+        return Write(TakePicture(), path);
+    } catch (const std::runtime_error& error) {  // a machine that cannot draw at all
+        Log::Warning(error.what());
+        return false;
+    }
+}
+
+bool SavePictureOf(const std::vector<Ref<Object>>& roots, Vec3 point, float distance,
+                   const std::string& path) {
+    try {
+        if (!painter) painter = new ScreenPainter;
+        painter->PaintStill(roots, point, distance, width, height);
+        return Write(ReadPicture(), path);
+    } catch (const std::runtime_error& error) {
+        Log::Warning(error.what());
+        return false;
+    }
 }
 
 void SetWorldSize(int newWidth, int newHeight) {

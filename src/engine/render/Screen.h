@@ -4,9 +4,14 @@
 #include <string>
 #include <vector>
 
+#include "core/Ref.h"
 #include "core/Vec.h"
 
 struct SDL_Window;
+
+namespace rovane {
+class Object;
+}
 
 /// The window, or the offscreen picture in its place. Its size is known from the start; the drawing context
 /// is made when something is drawn for the first time, so runs and tests that ask for no picture need none.
@@ -34,6 +39,11 @@ void Draw();
 std::vector<std::uint8_t> TakePicture();
 /// The same as a PNG file. False: the file cannot be written.
 bool SavePicture(const std::string& path);
+
+/// What stands in a scene file or template, as the battle camera sees this point of it. Nothing wakes: no
+/// hook runs. False: the file, PNG or JPEG by its name, cannot be written.
+bool SavePictureOf(const std::vector<Ref<Object>>& roots, Vec3 point, float distance,
+                   const std::string& path);
 
 /// Size of the 3D picture, which is stretched to the screen; 0: the screen's.
 void SetWorldSize(int width, int height);

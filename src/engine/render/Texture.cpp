@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/Json.h"
+#include "engine/render/gl/PicturePainter.h"
 #include "engine/render/gl/TextureHandle.h"
 
 namespace rovane {
@@ -67,6 +68,14 @@ Shared<Texture> Texture::FromPixels(int width, int height, std::vector<std::uint
 }
 
 Shared<Texture> Texture::ReadAsset(const AssetFile& file) {
+    if (file.bytes.starts_with('{')) {
+        const Shared<Texture> texture = New<Texture>();
+        const Vec2 size = PicturePainter::GetSize(file.bytes);
+        texture->width = int(size.x);
+        texture->height = int(size.y);
+        texture->recipe = file.bytes;
+        return texture;
+    }
     const Shared<Texture> texture = Decode(file.bytes);
     if (!texture) throw Json::Error("no PNG or JPEG of at most 4096 pixels a side");
     return texture;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -16,6 +17,7 @@ public:
     /// Four bytes a pixel, red first, from the upper left; not premultiplied.
     static Shared<Texture> FromPixels(int width, int height, std::vector<std::uint8_t> pixels);
 
+    /// PNG or JPEG, or JSON that says how to draw it: see PicturePainter.
     static constexpr const char* folders[] = {"pictures"};
     static Shared<Texture> ReadAsset(const AssetFile& file);
 
@@ -27,12 +29,11 @@ public:
     int GetWidth() const { return width; }
     int GetHeight() const { return height; }
 
-    bool repeats = false;
-
 private:
     friend struct TextureHandle;
     int width = 0, height = 0;
     std::vector<std::uint8_t> pixels;  // premultiplied; empty once they are in the graphics memory
+    std::string recipe;                // in place of pixels
     unsigned handle = 0;
 };
 

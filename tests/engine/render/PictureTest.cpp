@@ -144,6 +144,32 @@ TEST_F(PictureTest, what_stands_in_the_sun_throws_a_shadow) {
     EXPECT_NEAR(At(200, 0).r, sun.r, 0.05f);
 }
 
+TEST_F(PictureTest, a_written_picture_shows_the_half_that_is_asked_for) {
+    static Shared<Texture> map;
+    AssetFile file;
+    file.bytes = R"({"size": [192, 216], "views": [
+        [{"box": [0, 0, 1920, 1080], "fill": "#ff0000"}, {"line": [[-900, 500], [900, 500]], "width": 100, "fill": "#0000ff"}],
+        [{"box": [0, 0, 1920, 1080], "fill": "#00ff00"}]]})";
+    map = Texture::ReadAsset(file);
+    static Rect part;
+    const TestLayer layer(0, [](Canvas& canvas) {
+        canvas.DrawTexture(*map, {0, 0}, {1920, 1080}, {}, part);
+    });
+    part = {0, 0.5f, 1, 0.5f};
+    Take();
+    EXPECT_EQ(At(0, 0), Red);
+    EXPECT_EQ(At(0, 500), Blue);  // upright
+    part = {0, 1, 1, 0.5f};       // beyond the top it begins again at the bottom
+    Take();
+    EXPECT_EQ(At(0, 0), Green);
+    part = {0, 0, 1, 2};
+    Take();
+    EXPECT_EQ(At(0, 400), Red);
+    EXPECT_EQ(At(0, 100), Green);
+    EXPECT_EQ(At(0, -100), Red);
+    map = nullptr;
+}
+
 TEST_F(PictureTest, every_sprite_of_the_game_shows_something) {
     const Shared<Atlas> atlas = Atlas::GetDefault();
     ASSERT_TRUE(atlas);

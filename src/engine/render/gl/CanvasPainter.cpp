@@ -29,7 +29,7 @@ struct PictureQuad {
     glm::vec4 uv;
     std::uint32_t color;
     glm::vec4 fillTiles;
-    float grey;
+    glm::vec3 greyShift;
 };
 
 constexpr int Columns = 32, Rows = 20;
@@ -82,14 +82,14 @@ struct CanvasPainter::Tools {
                            {4, GL_FLOAT, offsetof(PictureQuad, uv)},
                            {4, GL_UNSIGNED_BYTE, offsetof(PictureQuad, color), true},
                            {4, GL_FLOAT, offsetof(PictureQuad, fillTiles)},
-                           {1, GL_FLOAT, offsetof(PictureQuad, grey)}},
+                           {3, GL_FLOAT, offsetof(PictureQuad, greyShift)}},
                           true);
     }
 };
 
 CanvasPainter::CanvasPainter() {
     gl::EnsureContext();
-    tools = std::make_unique<Tools>();
+    tools = std::make_shared<Tools>();
 }
 
 CanvasPainter::~CanvasPainter() = default;
@@ -187,7 +187,7 @@ void CanvasPainter::AddPicture(const CanvasFrame& frame, const Picture& picture)
                            {picture.uv.x, picture.uv.y, picture.uv.width, picture.uv.height},
                            Pack(picture.tint),
                            {float(picture.direction), picture.fill, picture.tiles.x, picture.tiles.y},
-                           picture.isGrey ? 1.f : 0.f};
+                           {picture.isGrey ? 1.f : 0.f, picture.shift.x, picture.shift.y}};
     Add(Kind::Picture, picture.texture, frame, Vec2(0), &quad, sizeof quad);
 }
 
@@ -237,7 +237,7 @@ void CanvasPainter::AddText(const CanvasFrame& frame, const TextLayout& text, Ve
         const Vec2 whole(GlyphCache::Width, GlyphCache::Height);
         const Vec2 from = picture->texel / whole, part = picture->size / whole;
         const PictureQuad quad{
-            PlaceOf(letter, Vec2(0)), {from.x, from.y, part.x, part.y}, Pack(color), {}, 0};
+            PlaceOf(letter, Vec2(0)), {from.x, from.y, part.x, part.y}, Pack(color), {}, {}};
         Add(Kind::Letters, glyphs.GetTexture(), letter, Vec2(0), &quad, sizeof quad);
     };
     const auto isShown = [&](int end) { return shownBytes < 0 || end <= shownBytes; };

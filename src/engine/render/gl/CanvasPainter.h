@@ -15,13 +15,16 @@ namespace rovane {
 class CanvasPainter {
 public:
     CanvasPainter();
+    /// Gathers for itself, but draws with the same tools.
+    explicit CanvasPainter(const CanvasPainter& other) : tools(other.tools) {}
     ~CanvasPainter();
 
     void AddBox(const CanvasFrame& frame, const BoxStyle& style, Color tint);
     struct Picture {
         GLuint texture = 0;
         Rect uv{0, 0, 1, 1};
-        Vec2 tiles{1, 1};  // how often the part of the texture repeats
+        Vec2 tiles{1, 1};  // how often that part of the texture repeats ...
+        Vec2 shift{0, 0};  // ... and where in it the first one begins
         Color tint;
         ImageLook::Fill direction = ImageLook::Fill::Whole;
         float fill = 1;  // below 0: from the other end
@@ -55,7 +58,7 @@ private:
     std::size_t used = 0;
     const gl::Target* target = nullptr;
     Vec2 size{1};
-    std::unique_ptr<Tools> tools;
+    std::shared_ptr<Tools> tools;
 };
 
 }  // namespace rovane

@@ -103,8 +103,8 @@ inline constexpr const char* PictureVertex = R"(
 layout(location = 5) in vec4 uvArea;
 layout(location = 6) in vec4 tint;
 layout(location = 7) in vec4 fillTiles;  // direction, share, tiles
-layout(location = 8) in float grey;
-out vec2 share;
+layout(location = 8) in vec3 greyShift;
+out vec2 share, tile;
 flat out vec4 area, color, fill;
 flat out float isGrey;
 void main() {
@@ -113,17 +113,19 @@ void main() {
     area = uvArea;
     color = vec4(tint.rgb * tint.a, tint.a);
     fill = fillTiles;
-    isGrey = grey;
+    isGrey = greyShift.x;
+    tile = share * fill.zw + greyShift.yz;
 })";
 inline constexpr const char* PictureFragment = R"(
 uniform sampler2D image;
-in vec2 share;
+in vec2 share, tile;
 flat in vec4 area, color, fill;
 flat in float isGrey;
 out vec4 o;
 void main() {
-    vec2 t = share * fill.zw;
-    vec4 c = textureGrad(image, area.xy + area.zw * fract(t * .99999), dFdx(t) * area.zw, dFdy(t) * area.zw);
+    // Its own slopes: where one tile ends and the next begins, the jump would look like a far-away picture.
+    vec2 at = fill.z > 1. || fill.w > 1. || tile.x > 1. || tile.y > 1. ? fract(tile) : tile;
+    vec4 c = textureGrad(image, area.xy + area.zw * at, dFdx(tile) * area.zw, dFdy(tile) * area.zw);
     c *= color;
     if (isGrey > 0.) c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(.3, .55, .15))), .9) * .8;
     if (fill.x > 0.) {

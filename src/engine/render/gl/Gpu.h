@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <initializer_list>
 #include <string>
+#include <utility>
 
 /// The few things of OpenGL that all painters share. Only files in this folder call it.
 namespace rovane::gl {
@@ -47,7 +48,8 @@ public:
     int GetWidth() const { return width; }
     int GetHeight() const { return height; }
     GLuint GetFrame() const { return flatFrame; }
-    GLuint GetTexture() const { return texture; }
+    /// The finished picture is the caller's from now on.
+    GLuint TakeTexture() { return std::exchange(texture, 0); }
 
 private:
     void Free();

@@ -10,9 +10,12 @@
 #include "engine/render/Camera.h"
 #include "engine/render/CanvasLayer.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Theme.h"
 #include "engine/render/gl/DrawList.h"
+#include "engine/render/gl/PicturePainter.h"
 #include "engine/render/gl/PlaceModel.h"
 #include "engine/render/gl/WorldLight.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/Device.h"
 
 namespace rovane {
@@ -64,16 +67,54 @@ CanvasLayer* LayerOf(const Object& object, const std::vector<CanvasLayer*>& laye
 
 }  // namespace
 
-void ScreenPainter::Paint(int width, int height, Vec2 worldSize) {
+ScreenPainter::ScreenPainter() {
+    world.sprites = &sprites;
+    PicturePainter::SetTools(&canvas, &sprites);
+}
+
+ScreenPainter::~ScreenPainter() {
+    PicturePainter::SetTools(nullptr, nullptr);
+}
+
+void ScreenPainter::Begin(int width, int height) {
     picture.Resize(width, height, 1, false);
-    worldScale = worldSize.y > 0 ? std::min(worldSize.y / float(height), 1.f) : 1;
     picture.Bind();
     glClearColor(0, 0, 0, 1);
     glDisable(GL_SCISSOR_TEST);
     glClear(GL_COLOR_BUFFER_BIT);
     canvas.Begin(picture);
+}
+
+void ScreenPainter::Paint(int width, int height, Vec2 worldSize) {
+    worldScale = worldSize.y > 0 ? std::min(worldSize.y / float(height), 1.f) : 1;
+    Begin(width, height);
     for (const Ref<Camera>& camera : Camera::GetActive()) PaintCamera(*camera);
     canvas.Flush();
+}
+
+void ScreenPainter::PaintStill(const std::vector<Ref<Object>>& roots, Vec3 point, float distance, int width,
+                               int height) {
+    Begin(width, height);
+    const Quat turn = Euler(Theme::GetNumber("world.camera.battle.pitch"), 0, 0);
+    const Ref<Object> place = NewTemplate("camera");
+    place->SetRotation(turn);
+    place->SetPosition(point - turn * Vec3(0, 0, distance));
+    const Ref<Camera> camera = place->Add<Camera>();
+    camera->fieldOfView = Theme::GetNumber("world.camera.battle.fov");
+
+    std::vector<Renderer*> seen;
+    const auto gather = [&](const auto& self, const Object& object) -> void {
+        if (!object.IsActiveSelf()) return;
+        for (const Ref<Renderer>& renderer : object.GetAll<Renderer>())
+            if (renderer->isShown && renderer->IsEnabled() &&
+                camera->Sees(renderer->GetBounds(), ShadowMargin))
+                seen.push_back(renderer.Get());
+        for (const Ref<Object>& child : object.Children()) self(self, *child);
+    };
+    for (const Ref<Object>& root : roots) gather(gather, *root);
+    PaintWorld(*camera, seen, {0, 0, float(width), float(height)});
+    canvas.Flush();
+    Destroy(place);
 }
 
 void ScreenPainter::Prepare() {

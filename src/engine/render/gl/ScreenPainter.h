@@ -7,18 +7,23 @@
 namespace rovane {
 
 class Camera;
+class Object;
 class Renderer;
 struct DrawList;
 
 /// Draws what all cameras see, one over the other: each camera's world, then its canvas layers by depth.
 class ScreenPainter {
 public:
-    ScreenPainter() { world.sprites = &sprites; }
+    ScreenPainter();
+    ~ScreenPainter();
     void Paint(int width, int height, Vec2 worldSize);
+    /// Objects that need not live, from the battle's point of view.
+    void PaintStill(const std::vector<Ref<Object>>& roots, Vec3 point, float distance, int width, int height);
     const gl::Target& GetPicture() const { return picture; }
     void Prepare();  // a little of what later pictures need
 
 private:
+    void Begin(int width, int height);
     void PaintCamera(const Camera& camera);
     void PaintWorld(const Camera& camera, const std::vector<Renderer*>& renderers, const Rect& clip);
 
