@@ -86,8 +86,8 @@ void ReadTexts(ContentCheck& check, const std::string& place, const std::string&
 /// "{0} of {1:00}" gives "01".
 std::set<char> PlaceholdersIn(const std::string& text) {
     std::set<char> found;
-    for (std::size_t i = text.find('{'); i + 1 < text.size(); i = text.find('{', i + 1))
-        found.insert(text[i + 1]);
+    for (std::size_t i = 1; i < text.size(); ++i)
+        if (text[i - 1] == '{') found.insert(text[i]);
     return found;
 }
 

@@ -1,29 +1,17 @@
 #include "engine/resources/FieldReader.h"
 
-#include <charconv>
-
 #include "core/ContentCheck.h"
 #include "core/Host.h"
 #include "core/Maths.h"
 #include "core/Nearest.h"
 #include "engine/physics/LayerMask.h"
+#include "engine/render/Theme.h"
 #include "engine/resources/OpenContent.h"
 #include "engine/scene/Event.h"
 
 namespace rovane {
 
 namespace {
-
-/// "#ffee00" or "#ffee0080".
-std::optional<Color> ReadHex(std::string_view text) {
-    if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return {};
-    std::uint32_t bits = 0;
-    const auto end = text.data() + text.size();
-    if (std::from_chars(text.data() + 1, end, bits, 16).ptr != end) return {};
-    if (text.size() == 7) bits = bits << 8 | 0xff;
-    const auto share = [&](int shift) { return float(bits >> shift & 0xff) / 255; };
-    return Color{share(24), share(16), share(8), share(0)};
-}
 
 /// "@gate/BoxTrigger.onEnter" in its parts.
 struct MemberPath {
@@ -88,9 +76,11 @@ bool FieldReader::ReadSpecial(const Type& type, void* value, Json::Node node) {
         }
         case Kind::Color: {
             if (!node.IsText()) return false;
-            const std::optional<Color> color = ReadHex(node.Text());
-            if (!color) Fail("'" + std::string(node.Text()) + "' is not #rrggbb");
-            *static_cast<Color*>(value) = *color;
+            const std::string_view text = node.Text();
+            const std::optional<Color> color = ParseHexColor(text);
+            if (!color && !Theme::HasColor(text))
+                Fail("'" + std::string(text) + "' is neither #rrggbb nor a colour of the theme");
+            *static_cast<Color*>(value) = color ? *color : Theme::GetColor(text);
             return true;
         }
         case Kind::Reference:

@@ -38,6 +38,7 @@ std::vector<Claim> ReadClaims(std::string_view json) {
     std::vector<Claim> claims;
     const auto read = [&](Json::Node patterns, const std::string& server, const std::string& pack) {
         if (!patterns.IsArray()) throw Json::Error(server + " " + pack + ": no list of patterns");
+        if (patterns.Count() == 0) claims.push_back({server, pack, ""});  // a pack without files is one, too
         for (int i = 0; i < patterns.Count(); ++i)
             claims.push_back({server, pack, std::string(patterns[i].Text())});
     };

@@ -53,7 +53,7 @@ public:
     Ref<Horde> horde;
     Ref<Object> prefab;
     Asset<TextAsset> words;
-    Color tint;
+    Color tint, paint;
     LayerMask mask;
     Quat turn;
     std::string title;
@@ -67,6 +67,7 @@ public:
         FIELD(prefab);
         FIELD(words);
         FIELD(tint);
+        FIELD(paint);
         FIELD(mask);
         FIELD(turn);
         FIELD(title);
@@ -78,6 +79,7 @@ COMPONENT(Gate);
 const std::map<std::string, std::string> others = {
     {"templates/Ring.json", R"({"use": "T"})"},
     {"templates/Good.json", R"({"components": [{"is": "Gate"}], "children": [{"id": "knob"}]})"},
+    {"look/theme.json", R"({"color": {"amber": "#ffc72e"}})"},
     {"texts/Words.json", "hello"}};
 
 /// The template "T", read from this text.
@@ -92,7 +94,7 @@ const char* const wholeFile =
     R"({"id": "gate", "tag": "Door", "layer": "Trigger", "pos": [1, 2, 3], "rot": [0, 90, 0], "scale": 2,
         "components": [{"is": "Gate", "enabled": false, "set": {
             "tint": "#ff000080", "mask": ["Zombie", "Wall"], "turn": [0, 180, 0], "horde": "@den",
-            "last": "@den/Object", "prefab": "Good", "words": "Words", "title": "x",
+            "last": "@den/Object", "prefab": "Good", "words": "Words", "title": "x", "paint": "amber",
             "onEnter": [{"call": "@den/Horde.Spawn", "once": true}]}}],
         "children": [
             {"id": "den", "active": false, "components": [
@@ -121,6 +123,7 @@ TEST(ObjectFile, sets_what_it_names) {
     EXPECT_EQ(gate->prefab, Resources::Load<Object>("Good"));
     EXPECT_EQ(gate->words->text, "hello");
     EXPECT_EQ(gate->tint, (Color{1, 0, 0, 128 / 255.0f}));
+    EXPECT_EQ(gate->paint, ParseHexColor("#ffc72e"));
     EXPECT_EQ(gate->mask, LayerMask::Of({"Zombie", "Wall"}));
     EXPECT_NEAR(Angles(gate->turn).y, 180, 1e-3f);
     EXPECT_EQ(den->Get<Horde>()->Waves[0].Place, root);
@@ -219,7 +222,7 @@ TEST(ObjectFile, says_where_and_what_is_wrong) {
         {R"({"components": [{"is": "Horde", "set": {"spawned": 1}}]})",
          "Horde.spawned cannot be set by data"},
         {R"({"components": [{"is": "Gate", "set": {"speed": "1"}}]})", "Gate.speed: no number"},
-        {R"({"components": [{"is": "Gate", "set": {"tint": "#ff00f"}}]})", "Gate.tint: '#ff00f' is n"},
+        {R"({"components": [{"is": "Gate", "set": {"tint": "#ff00f"}}]})", "Gate.tint: '#ff00f' is neither"},
         {R"({"components": [{"is": "Gate", "set": {"mask": ["Wal"]}}]})",
          "Gate.mask: there is no layer 'Wal'; nearest is 'Wall'"},
         {R"({"components": [{"is": "Gate", "set": {"prefab": "Goood"}}]})",

@@ -1,11 +1,13 @@
 #include "engine/resources/Pack.h"
 
 #include "TestScene.h"
-#include "core/Json.h"
+#include "core/bytes/Digests.h"
+#include "engine/resources/PackRequest.h"
 #include "engine/resources/Packer.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TestContent.h"
 #include "engine/resources/TextAsset.h"
+#include "engine/services/Platform.h"
 
 using namespace rovane;
 
@@ -95,4 +97,41 @@ TEST(Pack, a_spoilt_pack_is_an_error_and_no_crash) {
             open->GetPack()->Unload(true);
         }
     }
+}
+TEST(PackRequest, downloads_a_version_once_and_takes_no_other) {
+    TestScene scene;
+    const std::string bytes = MakePack({{"texts/X.json", "text"}}), hash = Md5Hasher::ComputeMd5Hex(bytes);
+    std::string sent = bytes;
+    int asked = 0;
+    scene.platform.Serve([&](const HttpRequest&) {
+        ++asked;
+        return HttpAnswer{200, sent, {}, 0};
+    });
+    const auto fetch = [&](const std::string& address, const std::string& wanted,
+                           std::uint32_t checksum = 0) {
+        const Shared<PackRequest> request = New<PackRequest>(address, wanted, checksum);
+        request->Send();
+        while (!request->IsDone()) scene.Frame();
+        EXPECT_EQ(request->HasError(), !request->GetPack());
+        return request->GetPack();
+    };
+
+    sent = MakePack({{"texts/X.json", "other"}});
+    EXPECT_FALSE(fetch("http://a/x", hash));
+    sent = bytes;
+    EXPECT_FALSE(fetch("http://a/x", hash, 1));
+    EXPECT_FALSE(PackRequest::IsStored("http://a/x", hash));
+
+    EXPECT_EQ(fetch("http://a/x", hash)->Load<TextAsset>("X")->text, "text");
+    EXPECT_TRUE(PackRequest::IsStored("http://mirror/x", hash));
+    EXPECT_TRUE(fetch("http://mirror/x", hash));
+    EXPECT_EQ(asked, 3);
+    EXPECT_TRUE(fetch("http://a/x", ""));
+    EXPECT_EQ(asked, 4);
+
+    // A new version drives out the old one.
+    sent = MakePack({{"texts/X.json", "new"}});
+    EXPECT_TRUE(fetch("http://a/x", Md5Hasher::ComputeMd5Hex(sent)));
+    EXPECT_FALSE(PackRequest::IsStored("http://a/x", hash));
+    EXPECT_FALSE(PackRequest::IsStored("http://a/x", "../" + hash));
 }

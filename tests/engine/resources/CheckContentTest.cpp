@@ -1,0 +1,70 @@
+#include "engine/resources/CheckContent.h"
+
+#include <filesystem>
+
+#include "TestScene.h"
+#include "core/FileTools.h"
+
+using namespace rovane;
+
+namespace {
+
+class Sign final : public Component {
+public:
+    std::string Text;
+    std::string Scene;
+    Ref<Object> Board;
+    int Size = 5;
+    static void Describe(Class<Sign>& c) {
+        FIELD(Text).Naming(Names::Text);
+        FIELD(Scene).Naming(Names::Scene);
+        FIELD(Board).Needed();
+        FIELD(Size).Range(1, 10);
+    }
+};
+COMPONENT(Sign);
+
+}  // namespace
+
+TEST(CheckContent, finds_every_mistake_and_no_other) {
+    std::string name = (std::filesystem::temp_directory_path() / "check.XXXXXX").string();
+    const std::string folder = mkdtemp(name.data());
+    const auto write = [&](const std::string& file, const std::string& text) {
+        std::filesystem::create_directories(std::filesystem::path(folder + "/" + file).parent_path());
+        ReplaceFile(folder + "/" + file, text);
+    };
+    // Other rooms demand files that this folder lacks; only the difference counts.
+    const auto count = [&](const std::vector<std::string>& faults) {
+        TestScene scene;
+        scene.AllowErrors();
+        for (const std::string& fault : faults) scene.ExpectError(fault);
+        return CheckContent(folder);
+    };
+    const int before = count({});
+    write("packs.json", R"({"pub": {"a": ["templates/Packed.json"]}})");
+    write("texts/en.json", R"({"language": "English", "texts": {"Hello": "Hello {0}"}})");
+    write("texts/vi.json", R"({"language": "Vietnamese", "texts": {"Hello": "Chao {0}"}})");
+    write("templates/Good.json", R"({"id": "a", "components": [
+        {"is": "Sign", "set": {"Text": "Hello", "Scene": "One", "Board": "@a"}}], "children": [{"use": "Packed"}]})");
+    write("templates/Packed.json", "{}");
+    write("scenes/One.json", R"({"scene": "One", "objects": [{"use": "Good"}]})");
+    EXPECT_EQ(count({}), before);
+
+    write("texts/vi.json", R"({"language": "Vietnamese", "texts": {"Hello": "Chao", "Bye": "x"}})");
+    write(
+        "templates/Bad.json",
+        R"({"id": "a", "components": [{"is": "Sign", "set": {"Text": "Helo", "Scene": "Tne", "Size": 11}}]})");
+    write("templates/Bad.txt", "{}");
+    write("scenes/Two.json", R"({"scene": "One", "objects": [{"use": "Bad"}]})");
+    const std::vector<std::string> faults = {
+        "Vietnamese: 'Hello' has other placeholders than the English text",
+        "Vietnamese: 'Bye' has no English text",
+        "Bad.json: 'a': Sign.Text: there is no text 'Helo'; nearest is 'Hello'",
+        "Bad.json: 'a': Sign.Scene: there is no scene 'Tne'; nearest is 'One'",
+        "Bad.json: 'a': Sign.Size: 11 is not from 1 to 10",
+        "Bad.json: 'a': Sign.Board is missing",
+        "another file answers to 'templates/Bad', too",
+        "Two.json: objects[0]: use: 'Bad' has faults of its own"};
+    EXPECT_EQ(count(faults), before + int(faults.size()));
+    std::filesystem::remove_all(folder);
+}
