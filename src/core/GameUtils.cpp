@@ -44,8 +44,7 @@ std::string MakeShortId() {
     return id + std::to_string(Random::Int(10, 100));
 }
 
-/// False when fewer numbers stand there, or something else.
-static bool ParseNumbers(std::string_view text, float* numbers, int count) {
+bool ParseNumbers(std::string_view text, float* numbers, int count) {
     if (text.size() < 2) return false;
     text = text.substr(1, text.size() - 2);
     for (int i = 0; i < count; ++i) {

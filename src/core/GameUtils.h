@@ -32,7 +32,9 @@ Color ColorFromBytes(int r, int g, int b, int a);
 List<Dict<std::string>> MakeLabelRows(const std::string& prefix, int count);
 std::string MakeShortId();  // 10 characters
 
-/// "(1.5, 2, -3)", as positions stand in records; zero when it is anything else.
+/// "(1.5, 2, -3)", as positions stand in records. False when fewer numbers stand there, or something else.
+bool ParseNumbers(std::string_view text, float* numbers, int count);
+// The same; zero for anything else.
 Vec3 ParseVector3(std::string_view text);
 Vec4 ParseVector4(std::string_view text);
 

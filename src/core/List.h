@@ -79,7 +79,7 @@ private:
 template <class T, class Compare>
 void Sort(List<T>& list, Compare compare) {
     if (list.Count() < 2) return;
-    std::vector<T>& items = list.Items();
+    std::vector<T> items(list.Items());  // a copy: a comparer that throws leaves the list whole
     std::vector<T> merged(items);
     const std::size_t count = items.size();
     for (std::size_t width = 1; width < count; width *= 2) {
@@ -94,6 +94,7 @@ void Sort(List<T>& list, Compare compare) {
         }
         std::swap(items, merged);
     }
+    list.Items() = std::move(items);
 }
 
 }  // namespace rovane

@@ -111,7 +111,7 @@ public:
     Shared<PhanThuong> GetBlueprintRecycleReward(const std::string& code, int baseLevel, int count) const;
     Shared<PhanThuong> GetWeaponRecycleReward(const std::string& code, int baseLevel, int level) const;
     static Shared<PhanThuong> RollWeaponRecycleReward(const std::string& code);
-    /// Written with the profile, where the messages are.
+    /// In the profile's room, where the messages are.
     Shared<HTTPPhanThuongResponse> MakeVehicleRewardReply(const VehicleData& vehicle) const;
     int GetTotalUpgradeFood(const std::string& code, int baseLevel, int level) const;
     static bool IsBlueprintCode(const std::string& code);
@@ -167,7 +167,9 @@ public:
     static std::string GetFarm2MapName(const std::string& chapter);
     static int GetScavengeTime(const std::string& chapter, const Shared<BuildingInfo>& hut);  // seconds
     static int GetFarmBonusPeriods(const std::string& chapter, TimeSpan elapsed);
+    /// The items take turns; none in a chapter without a bonus.
     static Shared<PhanThuong> GetFarmBonusReward(const std::string& chapter, TimeSpan elapsed);
+    /// The time of day at which that period begins.
     static TimeSpan GetFarmBonusTimeSpan(const std::string& chapter, int periods);
     int GetFarmProduction(DateTime start, DateTime end, const Shared<FarmResource>& resource,
                           int percent) const;

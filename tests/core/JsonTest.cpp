@@ -163,6 +163,11 @@ TEST(List, sorting_is_stable_and_bears_a_comparer_that_contradicts_itself) {
         EXPECT_TRUE(list[i - 1].x < list[i].x || (list[i - 1].x == list[i].x && list[i - 1].y < list[i].y));
     Sort(list, [](const Vec2&, const Vec2&) { return 1; });
     EXPECT_EQ(list.Count(), 50);
+
+    List<std::string> names = {"c", "b", "a"};
+    const auto fail = [](const std::string&, const std::string& b) { return b == "a" ? throw 1 : 1; };
+    EXPECT_THROW(Sort(names, fail), int);
+    EXPECT_EQ(names[0] + names[1] + names[2], "cba");  // nothing lost
 }
 
 TEST(Ref, reads_none_after_the_end_and_still_compares) {
