@@ -17,6 +17,10 @@ void ThrowOutside(std::string_view what, int index, int count) {
                     std::string(what));
 }
 
+void RefCell::Delete(RefCell* cell) {
+    delete cell;
+}
+
 Referable::Referable() : cell(new RefCell) {}
 
 Referable::~Referable() {

@@ -12,6 +12,9 @@ namespace rovane {
 struct RefCell {
     int references = 1;  // the object itself counts as one
     bool isAlive = true;
+
+    /// Not inline: g++ 12 does not follow the count and warns of uses after it.
+    static void Delete(RefCell* cell);
 };
 
 /// Anything that can be held through a Ref: scene objects and components.
@@ -84,7 +87,7 @@ private:
         if (cell) ++cell->references;
     }
     void Release() {
-        if (cell && --cell->references == 0) delete cell;
+        if (cell && --cell->references == 0) RefCell::Delete(cell);
     }
 
     RefCell* cell = nullptr;
