@@ -174,10 +174,11 @@ private:
     }
 
     void ReadState(const std::string& name, Json::Node node) {
-        Expect(node, {"clip", "loop", "speed", "offset", "behaviours"});
+        Expect(node, {"clip", "loop", "last", "speed", "offset", "behaviours"});
         AnimatorAsset::State& state = Renew(made.states, name);
         if (node["clip"]) state.clip = Find(made.clips, node["clip"].Text(), "clip");
         state.loops = Get(node, "loop", false);
+        state.isLast = Get(node, "last", false);
         if (node["speed"].IsText())
             state.speedParameter = FindNumber(node["speed"].Text());
         else
@@ -259,6 +260,7 @@ private:
     void FindMoves(AnimatorAsset::State& state) const {
         const int index = int(&state - made.states.data());
         state.moves.clear();
+        if (state.isLast) return;
         for (const AnimatorAsset::Move& move : made.moves) {
             const bool isAsked = std::ranges::any_of(move.conditions, [&](const Condition& condition) {
                 return made.parameters[std::size_t(condition.parameter)].kind == Parameter::Kind::Trigger;

@@ -120,7 +120,8 @@ private:
         Vec2 low, high;  // of the camera's position, plane coordinates
     };
     Limits LimitsWithin(Vec2 boundaryLow, Vec2 boundaryHigh) const;
-    Limits GetLimits(Vec2 position) const;
+    Limits GetLimits(Vec2 position, Vec2 from) const;
+    Vec3 Hold(Vec3 position) const;
     void ComputeCamBoundaries();
     Routine SettleBoundaries();
 

@@ -192,7 +192,7 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
                      Four(view.fog),
                      {view.centre.x, view.centre.z, view.fogFrom, view.fogTo},
                      Four(view.ink),
-                     glm::vec4(view.eye, view.groundHeight),
+                     glm::vec4(view.eye, view.hasGround ? view.groundHeight : -1000),
                      glm::vec4(right, 0),
                      glm::vec4(up, 0),
                      {Four(view.ground[0]), Four(view.ground[1]), Four(view.ground[2])}};

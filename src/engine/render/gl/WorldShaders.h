@@ -94,6 +94,7 @@ flat in vec3 sunHere, upHere, size, paint;
 flat in float glow;
 out vec4 o;
 void main() {
+    if (world.y < eye.w - .05) discard;  // the ground covers it, though it is painted first
     vec3 N = normalize(cross(dFdy(world), dFdx(world)));
 #ifdef FLAT
     // Near an edge the face leans outwards, which looks rounded.
@@ -111,14 +112,21 @@ void main() {
 })";
 
 inline constexpr const char* InkVertex = R"(
+out float height;
 void main() {
-    vec4 plain = toClip * vec4(put(bend(0.)), 1);
+    vec3 world = put(bend(0.));
+    height = world.y;
+    vec4 plain = toClip * vec4(world, 1);
     gl_Position = toClip * vec4(put(bend(inkShadow.x * ink.w * plain.w)), 1);
     if (inkShadow.x == 0.) gl_Position = vec4(2, 2, 2, 1);
 })";
 inline constexpr const char* InkFragment = R"(
+in float height;
 out vec4 o;
-void main() { o = vec4(ink.rgb, 1); })";
+void main() {
+    if (height < eye.w - .05) discard;
+    o = vec4(ink.rgb, 1);
+})";
 
 inline constexpr const char* ShadowVertex = R"(
 void main() {
