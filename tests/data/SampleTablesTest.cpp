@@ -1,0 +1,34 @@
+#include <gmock/gmock.h>
+
+#include "core/Host.h"
+#include "data/SampleTables.h"
+#include "data/TableCheck.h"
+
+using namespace rovane;
+using testing::AnyOf;
+using testing::Each;
+using testing::HasSubstr;
+
+namespace {
+
+struct SampleTablesTest : testing::Test {
+    struct Errors final : Log::Listener {
+        std::vector<std::string> lines;
+        void OnLog(Log::Level level, std::string_view message) override {
+            if (level == Log::Level::Error) lines.emplace_back(message);
+        }
+    };
+    Errors errors;
+    Host host{&errors};
+    HostScope scope{host};
+};
+
+}  // namespace
+
+TEST_F(SampleTablesTest, are_whole_and_fit_each_other) {
+    ContentCheck check("content");
+    CheckTables(check, SampleTables());
+    // Whether these exist is for those to say who know all files.
+    EXPECT_THAT(errors.lines, Each(AnyOf(HasSubstr("no scene"), HasSubstr("no sprite"),
+                                         HasSubstr("no template"), HasSubstr("no text"))));
+}

@@ -1,0 +1,36 @@
+#include "Rewards.h"
+#include "Tables.h"
+#include "data/config/RankPVPCfg.h"
+
+namespace rovane::tables {
+
+namespace {
+
+/// From the lowest up. A name is the road and the lane on it.
+struct Rank {
+    const char* name;
+    int points;         // to leave it for the next
+    int gems;           // for reaching it
+    const char* chest;  // at the end of the season
+    int seasonGems;
+};
+
+const Rank ranks[] = {
+    {"Dirt_1", 100, 5, "Chest_Comfort", 10},    {"Dirt_2", 150, 5, "Chest_Comfort", 15},
+    {"Gravel_1", 200, 10, "Chest_Comfort", 20}, {"Gravel_2", 250, 10, "Chest_Iron", 25},
+    {"Asphalt_1", 300, 15, "Chest_Iron", 35},   {"Asphalt_2", 400, 15, "Chest_Iron", 45},
+    {"Highway_1", 500, 25, "Chest_Safe", 60},   {"Highway_2", 600, 40, "Chest_Safe", 100},
+};
+
+}  // namespace
+
+void MakeArena(Texts& texts) {
+    List<Shared<RankPVPCfg>> table;
+    for (const Rank& rank : ranks)
+        table.Add(New<RankPVPCfg>(rank.name, rank.points,
+                                  Rewards{Gems(rank.gems), Item(Bolts, rank.gems / 2)},
+                                  Rewards{Chest(rank.chest), Gems(rank.seasonGems)}));
+    texts.Set("PVPSeason", WriteReadable(table));
+}
+
+}  // namespace rovane::tables

@@ -1,0 +1,94 @@
+#include <cmath>
+
+#include "Chapters.h"
+#include "Rewards.h"
+#include "Tables.h"
+#include "data/config/DailyMissionCfg.h"
+#include "data/config/RuongConfig.h"
+
+namespace rovane::tables {
+
+namespace {
+
+using enum EDailyMissionType;
+
+struct Row {
+    EDailyMissionType type;
+    int count;  // or seconds, for one that waits
+    Rewards pays;
+    Rewards asks = {};
+    List<int> chapters = {};  // indices; everywhere when it names none
+};
+
+const Row daily[] = {
+    {CallSurvivor, 5, {Food(80), Gems(4)}},
+    {Combat_KillZombie, 60, {Item(Springs, 6), Gems(4)}},
+    {Farm, 3, {Food(120), Gems(4)}},
+    {FindResource, 0, {Chest("Chest_Comfort")}, {Item(Handles, 8), Item(Springs, 8)}},
+    {RepairVehicle, 1, {Item(Bolts, 4)}, {}, {-1}},  // in no chapter: nobody repairs vehicles
+    {Scavenge, 1, {Item(Bolts, 6), Gems(4)}, {}, {1, 2}},
+    {Trader, 0, {Item("VP_Loa1", 1), Gems(4)}, {Item("VP_CaRot", 1), Item("VP_CaChua", 1)}},
+    {UpgradeVehicle, 1, {Item(Bolts, 4), Gems(4)}},
+    {UpgradeWeapon, 2, {Item(Handles, 6), Gems(4)}},
+    {Wait, 1800, {Survivors(3), Food(60)}},
+    {TraderStack, 0, {Chest("Chest_Iron")}, {Item("VP_DauTay", 2), Item(Bolts, 6)}, {1, 2}},
+};
+
+/// What a victory leaves to do on the map.
+struct MapRow {
+    const char* name;
+    Row mission;
+    List<std::string> afterMain, afterSide;
+};
+
+const MapRow onMaps[] = {
+    {"MM_School", {FindResource, 0, {Survivors(4), Gems(8)}, {Item(Handles, 12)}}, {}, {"S_School"}},
+    {"MM_Bridge", {Wait, 3600, {Item(Bolts, 10), Food(200)}}, {"C1L5"}, {}},
+};
+
+Shared<DailyMissionCfg> Make(const Row& row) {
+    const Shared<DailyMissionCfg> mission = New<DailyMissionCfg>();
+    mission->Type = row.type;
+    (row.type == Wait ? mission->TimeNeed : mission->CountNeed) = row.count;
+    mission->ListChapterAppear = row.chapters;
+    mission->ListItemNeed = row.asks;
+    mission->ListPhanThuong = row.pays;
+    return mission;
+}
+
+// How often a side map gives a blueprint of that rarity, in a thousand.
+constexpr int blueprintShares[] = {480, 400, 100, 15, 5};
+
+List<Shared<PhanThuongBonusCfg>> MakeBlueprints(int level) {
+    List<Shared<PhanThuongBonusCfg>> rows;
+    const Dict<RarityType> weapons = GetWeapons();
+    for (const auto& weapon : weapons) {
+        int sharers = 0;
+        for (const auto& other : weapons) sharers += other.value == weapon.value;
+        const int share = blueprintShares[int(weapon.value)] / sharers;
+        rows.Add(New<PhanThuongBonusCfg>(weapon.key, share, level, level));
+    }
+    return rows;
+}
+
+}  // namespace
+
+void MakeMissions(Texts& texts) {
+    Dict<Shared<DailyMissionCfg>> ofTheDay, ofMaps;
+    for (const Row& row : daily) ofTheDay.Set("DM_" + NameOf(row.type), Make(row));
+    for (const MapRow& row : onMaps) {
+        const Shared<DailyMissionCfg> mission = Make(row.mission);
+        mission->ShowInfoByCodeName = true;
+        mission->ListMainMapAppear = row.afterMain;
+        mission->ListSideMapAppear = row.afterSide;
+        ofMaps.Set(row.name, mission);
+    }
+    texts.Set("DailyMission", WriteReadable(ofTheDay));
+    texts.Set("MapMission", WriteReadable(ofMaps));
+
+    Dict<List<Shared<PhanThuongBonusCfg>>> blueprints;
+    for (const Chapter& chapter : chapters) blueprints.Set(chapter.key, MakeBlueprints(chapter.zombies));
+    texts.Set("PhanThuongBonus", WriteReadable(blueprints));
+}
+
+}  // namespace rovane::tables

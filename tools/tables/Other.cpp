@@ -1,0 +1,208 @@
+#include <cmath>
+
+#include "Chapters.h"
+#include "Curves.h"
+#include "Rewards.h"
+#include "Tables.h"
+#include "core/Format.h"
+#include "data/config/CropScavengeConfig.h"
+#include "data/config/MapCfg.h"
+#include "data/config/OtherConfig.h"
+
+// What stands in no other table: limits, clocks, the world map's places, the growth of player and crops.
+namespace rovane::tables {
+
+namespace {
+
+/// On the world map, from its middle, in units of the screen.
+struct Spot {
+    int x, y;
+};
+
+// The map draws marks of missions this much to the lower left: half the size of the open mission's mark.
+constexpr int MarkOffset = 80;
+
+struct Places {
+    List<Spot> main, side, scavengers;
+    Spot food, parts;
+};
+
+const Places places[] = {
+    {{{-560, -190}, {-420, 10}, {-210, -120}, {20, 30}, {270, -90}, {520, 60}},
+     {{-300, 230}, {330, 230}, {60, -260}, {-600, 180}},
+     {{-80, 250}, {560, -200}, {-380, -270}},
+     {130, 280},
+     {-560, -290}},
+    {{{-430, -130}, {0, 60}, {430, -80}},
+     {{-260, 220}, {300, 210}, {-40, -240}, {560, 120}},
+     {{-580, 160}, {240, -270}, {40, 300}},
+     {-250, -270},
+     {560, -230}},
+    {{{-450, 60}, {-20, -90}, {420, 80}},
+     {{-240, 230}, {210, 240}, {-280, -230}, {580, -60}},
+     {{-600, -150}, {30, 200}, {290, -260}},
+     {-20, -270},
+     {560, -230}},
+};
+const List<Spot> dailyMissions = {{-480, 300}, {-130, 130}, {170, 150}, {450, 270}, {140, -180}, {-600, -40}};
+
+struct Crop {
+    const char* name;
+    int minutes, food;
+};
+const Crop crops[] = {{"Carrot", 1, 15}, {"Tomato", 5, 55}, {"Strawberry", 30, 240}, {"Banana", 240, 1400}};
+
+constexpr int PlayerLevels = 30;
+std::int64_t ExperienceToLeave(int level) {
+    return 30 * level + 15 * level * level;
+}
+
+List<std::string> Write(const List<Spot>& spots, int offset) {
+    List<std::string> texts;
+    for (const Spot& spot : spots) texts.Add(Format("({0}, {1}, 0)", spot.x + offset, spot.y + offset));
+    return texts;
+}
+
+void MakeWorldMap(OtherConfig& other) {
+    for (int i = 0; i < int(std::size(chapters)); ++i) {
+        const Places& chapter = places[i];
+        const std::string key = chapters[i].key;
+        other.ListMainMapPos.Set(key, Write(chapter.main, MarkOffset));
+        other.ListSideMapPos.Set(key, Write(chapter.side, MarkOffset));
+        other.ListScavengerPos.Set(key, Write(chapter.scavengers, 0));
+        other.ListForayPos.Set(key, {Write({chapter.food}, MarkOffset)[0], Write({chapter.parts}, 0)[0]});
+    }
+    other.ListDailyMissionPos = Write(dailyMissions, 0);
+    other.MapFarm2ByChapter = MakePartRuns();
+    other.PvPMaps = {"BadPVP_1", "BadPVP_2"};
+    // The local service draws them from the scenes.
+    other.MiniMapUrl = "http://127.0.0.1:8420/pictures/MiniMap/";
+
+    other.MaxScavengeDeploy = 3;
+    other.ScavengeCoolDown = 20;
+    other.TimeRemoveScavenger = 4 * 3600;
+    other.TimeCoolDownScout = 900;
+    other.TimeCoolDownFarm2Scout = 1200;
+    other.TimeFarmMission = 900;
+    other.CostForayReset = 20;
+    other.MaxAdsForay = 3;
+    other.NumDailyMissionInDay = 3;
+}
+
+/// A minute each, at the fence.
+void MakeMiniBattles(OtherConfig& other) {
+    using Config = OtherConfig::MiniBattleConfig;
+    other.MiniBattleCfg = New<Config>();
+    other.MiniBattleCfg->MaxBattleInDay = 8;
+    other.MiniBattleCfg->MinSecondAdd = 600;
+    other.MiniBattleCfg->MaxSecondAdd = 1200;
+    for (int i = 0; i < int(std::size(chapters)); ++i) {
+        const int zombies = chapters[i].zombies;
+        const Shared<Config::ChapterMiniMissionData> chapter = New<Config::ChapterMiniMissionData>(i);
+        for (const char* map : {"Mini_Fence", "Mini_Gate", "Mini_Brakes"})
+            chapter->ListMiniMission.Add(New<Config::MiniMissionData>(
+                map, Rewards{Food(Tidy(40 * std::pow(1.2, zombies - 1))), Item(Springs, 2 + zombies / 2)}));
+        other.MiniBattleCfg->MiniMission.Add(chapter);
+    }
+}
+
+void MakeBattle(OtherConfig& other) {
+    other.RateScaleByZombieLevel = Growth;
+    other.CommonRatio = 1;
+    other.UnCommonRatio = 1.1f;
+    other.RareRatio = 1.2f;
+    other.EpicRatio = 1.5f;
+    other.LegendRatio = 2;
+
+    const Shared<OtherConfig::GeneralAICfg> ai = other.GeneralAI = New<OtherConfig::GeneralAICfg>();
+    ai->WanderCycleMinTime = 4;
+    ai->WanderCycleMaxTime = 9;
+    ai->WanderRadius = 3;
+    ai->WanderSpeed = 0.5f;
+    ai->WanderMoveChance = 0.6f;
+    ai->BlockDamageChange = 30;
+    ai->MinHeightToCheck = 2;
+    ai->ZombieBoomDamageWall = 6;
+    ai->VelocityManitudeStuckCheck = 0.2f;
+    ai->CheckStuckCountPerSecond = 20;  // of about thirty looks
+    ai->ZombieTankThrowRange = 14;
+    ai->ZombieTankThrowStun = 4;
+    ai->ZomebieTankThrowDamage = 40;
+    ai->ZombieTankThrowAOE = 2.5f;
+    ai->ZombieTankThrowSpeed = 14;
+
+    other.PipeBombCfg.ExplosionDelay = 6;
+    // Bullets that spray hit the big ones first. The first size that a body reaches counts.
+    other.SMGOtherCfg = {2.5f, 2, 2.5f, 3, {{1.2f, 90}, {0.5f, 70}, {0, 55}}};
+
+    // Styles of damage numbers: plain, heavy, fire, quick.
+    const auto style = [](float seconds, float size, Vec3 color) {
+        return OtherConfig::DmgHudCfg{seconds, size, New<Vec3Cap>(color.x, color.y, color.z)};
+    };
+    other.DmgHudConfig = {style(0.9f, 70, {1, 0.96f, 0.88f}), style(1.1f, 95, {1, 0.78f, 0.18f}),
+                          style(0.9f, 75, {1, 0.52f, 0.2f}), style(0.6f, 55, {1, 0.96f, 0.88f})};
+}
+
+void MakeBase(OtherConfig& other) {
+    other.BuildingArea = "(-27, 18, 27, -15)";
+    other.DicBuildingGroup.Set("All", {"B_Tent", "B_FoodStorage", "B_RadioTower", "B_Farm", "B_FarmField",
+                                       "B_Vehicle", "B_WeaponWorkshop", "B_ScoutingHut", "B_ScavengerHut"});
+    other.DicBuildingGroup.Set("Farm", {"B_Farm", "B_FarmField", "B_FoodStorage"});
+    other.DicBuildingGroup.Set("Works", {"B_Vehicle", "B_WeaponWorkshop", "B_ScavengerHut"});
+    for (const Crop& crop : crops)
+        other.ListCropConfig.Add(New<CropScavengeConfig>(crop.name, crop.name, 60 * crop.minutes, crop.food));
+    other.LoopBonusToShow = 2;
+
+    other.RadioCfg = New<OtherConfig::RadioConfig>();
+    other.RadioCfg->GemCall = 10;
+    other.RadioCfg->TyLeSurvivorWait = 0.5f;
+    for (int i = 1; i <= 6; ++i) {
+        other.RadioCfg->ListRadioName.Add(Format("PopularName_{0}", i));
+        other.RadioCfg->ListRadioContent.Add(Format("Radio_Call_{0}", i));
+        other.RadioCfg->ListRadioAnswer.Add(Format("Radio_Answer_{0}", i));
+    }
+    other.MaxAdsSurvivor = 3;
+    for (int level = 1; level <= PlayerLevels; ++level) other.MaxExp.Add(ExperienceToLeave(level));
+}
+
+void MakeItems(OtherConfig& other) {
+    for (const auto& weapon : GetWeapons()) {
+        const std::string firstWord = weapon.key.substr(0, weapon.key.find('_'));
+        other.RecycleWeaponCfg.Set(firstWord,
+                                   New<PTFarmCountCfg>(IsGun(weapon.key) ? Springs : Handles, 2, 4));
+    }
+    other.ListGiaPartTrungBinhTheoChap = {4, 7, 12};  // in food
+    other.SellingCostPerVPTT = 40;
+    other.ListModelNameChest3D = {"Chest_Comfort", "Chest_Iron", "Chest_Safe"};
+    other.StackVPInventory = 99;
+    other.MaxAdsRuongDaily = 3;
+    // What an account begins with, beside its buildings.
+    other.ListPTNewUser = {Food(200),
+                           Gems(50),
+                           Survivors(6),
+                           Item(Handles, 6),
+                           Item(Springs, 6),
+                           Item(Bolts, 6),
+                           Vehicle("Sedan_B1"),
+                           Weapon("BLUNT_BASIC1"),
+                           Weapon("BLUNT_BASIC1"),
+                           Weapon("HANDGUN_BASIC1")};
+}
+
+}  // namespace
+
+void MakeOther(Texts& texts) {
+    OtherConfig other;
+    other.Languages = {"English", "Vietnamese"};
+    other.TipConfig.Set("Chapter1", {"Tip_1", "Tip_2", "Tip_3", "Tip_4", "Tip_5", "Tip_6"});
+    other.TipConfig.Set("Chapter2", {"Tip_3", "Tip_4", "Tip_5", "Tip_7", "Tip_8", "Tip_9", "Tip_10"});
+    other.TipConfig.Set("Chapter3", {"Tip_5", "Tip_8", "Tip_9", "Tip_10", "Tip_11", "Tip_12"});
+    MakeBattle(other);
+    MakeWorldMap(other);
+    MakeMiniBattles(other);
+    MakeBase(other);
+    MakeItems(other);
+    texts.Set("Other", WriteReadable(other));
+}
+
+}  // namespace rovane::tables

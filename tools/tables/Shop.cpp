@@ -1,0 +1,113 @@
+#include "Rewards.h"
+#include "Tables.h"
+#include "data/config/RuongConfig.h"
+#include "data/config/ShopConfig.h"
+
+namespace rovane::tables {
+
+namespace {
+
+using enum RarityType;
+using Offer = Shared<ShopConfig::ShopItemConfig>;
+
+/// A reward of a chest with its weight. The views show the first of a group first.
+struct Chance {
+    Reward reward;
+    int weight = 1;
+};
+struct Group {
+    int draws;
+    List<Chance> from;
+};
+struct ChestRow {
+    const char* code;
+    RarityType rarity;
+    List<Chance> always;
+    List<Group> drawn;
+};
+
+const ChestRow chests[] = {
+    {"Chest_Comfort",
+     COMMON,
+     {{Food(150)}},
+     {{2, {{Item("VP_Loa1", 1), 1}, {Item(Handles, 8), 4}, {Item(Springs, 8), 4}, {Item(Bolts, 5), 4}}}}},
+    {"Chest_Iron",
+     UNCOMMON,
+     {{Item(Bolts, 8)}},
+     {{1,
+       {{Blueprint("SHOTGUN_UNCOMMON1", 4), 3},
+        {Blueprint("BOW_UNCOMMON1", 4), 3},
+        {Blueprint("SHIELD_UNCOMMON1", 4), 3},
+        {Blueprint("SPEAR_RARE1", 4), 1}}},
+      {1, {{Item(Handles, 15), 1}, {Item(Springs, 15), 1}}}}},
+    {"Chest_Safe",
+     EPIC,
+     {{Gems(40)}, {Item(Bolts, 15)}},
+     {{2,
+       {{Blueprint("NAILER_LEGEND1", 8), 1},
+        {Blueprint("SWORD_EPIC1", 8), 3},
+        {Blueprint("SMG_RARE1", 8), 6},
+        {Blueprint("MOLOTOV_RARE1", 8), 6}}}}},
+};
+
+List<Shared<RuongConfig::BasePTConfig>> MakeChances(const List<Chance>& chances, int& priority) {
+    List<Shared<RuongConfig::BasePTConfig>> made;
+    for (const Chance& chance : chances)
+        made.Add(New<RuongConfig::BasePTConfig>(chance.reward, chance.weight, priority--));
+    return made;
+}
+
+Offer MakeOffer(const char* code, int gems, int before, Rewards rewards, const List<std::string>& chests) {
+    const Offer offer = New<ShopConfig::ShopItemConfig>();
+    offer->CodeName = code;
+    offer->TenHienThi = std::string("TenHienThi_") + code;
+    offer->GemNeed = gems;
+    offer->GemPreSaleOff = before;
+    offer->ListPT = rewards ? rewards : Rewards::Empty();
+    offer->ListRuongOffer = chests ? chests : List<std::string>::Empty();
+    if (!chests.IsEmpty()) offer->ModelName = chests[0];
+    return offer;
+}
+
+}  // namespace
+
+void MakeShop(Texts& texts) {
+    Dict<Shared<RuongConfig>> table;
+    for (const ChestRow& row : chests) {
+        const Shared<RuongConfig> chest = New<RuongConfig>();
+        chest->ModelName = row.code;
+        chest->Rarity = row.rarity;
+        int priority = 9;
+        for (const Group& group : row.drawn)
+            chest->ListPTChon.Add(
+                New<RuongConfig::RuongItemConfig>(MakeChances(group.from, priority), group.draws));
+        chest->ListPTCoDinh = {
+            New<RuongConfig::RuongItemConfig>(MakeChances(row.always, priority), row.always.Count())};
+        table.Set(row.code, chest);
+    }
+    texts.Set("Ruong", WriteReadable(table));
+
+    ShopConfig shop;
+    shop.ListPackageDaily = {New<ShopConfig::PackageConfig>(
+        List<Offer>{MakeOffer("OF_Parts", 20, 30, {Item(Handles, 12), Item(Springs, 12), Item(Bolts, 6)}, {}),
+                    MakeOffer("OF_Hamper", 25, 0, {}, {"Chest_Comfort"})})};
+    shop.ListPackageStore = {
+        New<ShopConfig::PackageConfig>(List<Offer>{MakeOffer("OF_Toolbox", 70, 0, {}, {"Chest_Iron"})})};
+    shop.ListPackageStore[0]->ListShopItem[0]->BestSeller = true;
+    shop.ListProgressOffer = {MakeOffer("OF_Safe", 150, 200, {}, {"Chest_Safe"})};
+    shop.ListProgressOffer[0]->BestValue = true;
+    shop.ListSpecialOffer = {New<ShopConfig::SpecialOfferConfig>(
+        DateTime(), MakeOffer("OF_Welcome", 30, 60, {Item("VP_Loa1", 1), Food(200)}, {"Chest_Comfort"}))};
+    shop.ListRuongAdsDaily = {"Chest_Comfort", "Chest_Comfort", "Chest_Comfort", "Chest_Iron", "Chest_Iron"};
+    shop.HeSoFullFood = 6;
+    shop.ListWeaponUnlockChapter = {
+        New<ShopConfig::WeaponUnlockChapterConfig>(List<std::string>{
+            "BLUNT_BASIC1", "BLUNT_COMMON1", "DAGGER_COMMON1", "HANDGUN_BASIC1", "HUNTING_RIFLE_COMMON1"}),
+        New<ShopConfig::WeaponUnlockChapterConfig>(List<std::string>{
+            "SHIELD_UNCOMMON1", "BOW_UNCOMMON1", "SHOTGUN_UNCOMMON1", "SPEAR_RARE1", "SMG_RARE1"}),
+        New<ShopConfig::WeaponUnlockChapterConfig>(
+            List<std::string>{"MOLOTOV_RARE1", "PIPE_BOMB_RARE1", "SWORD_EPIC1", "NAILER_LEGEND1"})};
+    texts.Set("Shop", WriteReadable(shop));
+}
+
+}  // namespace rovane::tables
