@@ -7,6 +7,7 @@
 #include "core/Random.h"
 #include "core/Time.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/NavSurface.h"
 
 namespace rovane {
@@ -44,14 +45,15 @@ Routine CrowdField::ShowBox() {
     const Vec3 place{Random::Float(-22, 22), 0, Random::Float(-22, 22)};
     const Ref<Object> shown = Instantiate(box, place, Euler(0, Random::Float(0, 180), 0));
     // Narrow enough for a vehicle that is caught beneath: it finds the mesh from 3 away.
-    shown->SetLocalScale({Random::Float(0.5f, 1.3f), 1, Random::Float(1, 4)});
+    shown->SetLocalScale({Random::Float(1, 2.2f), 1.5f, Random::Float(1.5f, 6.5f)});
     shown->SetActive(true);
     ++boxes;
     ++boxesSoFar;
     co_await Seconds(3);
+    const Vec3 half = shown->Get<NavObstacle>()->size * 0.5f;
     for (Ref<NavAgent> agent : agents) {
         const Vec3 inside = shown->ToLocal(agent->GetObject().GetPosition());
-        caught += std::abs(inside.x) < 1 && std::abs(inside.z) < 1;  // a box is 2 by 2 before its scale
+        caught += std::abs(inside.x) < half.x && std::abs(inside.z) < half.z;
     }
     co_await Seconds(2);
     Destroy(shown);
