@@ -22,9 +22,10 @@ public:
     virtual void RefreshLevelGadget(bool /*isAnimated*/) {}
     virtual void PreloadBannerPictures() {}  // those that the shop needs and that are not here yet
 
-    // --- Popups; their texts are in the player's language
-    virtual void ShowNotice(const std::string& /*text*/) {}  // drops in for two seconds
-    virtual void OfferStore(const std::string& /*message*/) {}
+    // --- Popups; a key stands for its text in the player's language
+    /// Drops in for two seconds; the text has the thing's display name as {0}.
+    virtual void ShowNotice(const std::string& /*key*/, const std::string& /*code*/) {}
+    virtual void OfferStore(const std::string& /*key*/) {}  // empty: without a message
     virtual bool IsLevelUpShown() const { return false; }
     virtual void ShowLevelUp(int /*oldLevel*/, int /*newLevel*/) {}
     virtual void ShowBan(const std::string& /*message*/) {}  // from there one can only quit

@@ -128,7 +128,9 @@ struct UserInfo {
     int GetTotalForay() const;
     int GetDaysSinceRegister() const;  // the first day is 1
     int GetForaysPerDay() const;
-    int GetCurrentMapNumber() const;  // 101 is the first map of the first chapter; 0 without an open map
+    /// Of the open main map, from 101 on in the first chapter, from 201 in the second; that of the chapter's
+    /// last map when all are won.
+    int GetCurrentMapNumber() const;
     int GetFormationRarityScore();
     Dict<int> CountOwnedByRarity();  // of the column; all kinds, also those with 0
 
@@ -167,6 +169,8 @@ struct UserInfo {
     /// For badges and buttons: each entry by itself, so two of one item may each fit and both not.
     bool CanAfford(const List<Shared<PhanThuong>>& cost) const;
     std::int64_t GetOwnedAmount(const PhanThuong& entry) const;
+    Shared<VPTTData> FindItem(const std::string& name) const;
+    Shared<BlueprintData> FindBlueprint(const std::string& name, int level) const;
     /// Shows the way to the shop when there are too few.
     bool CheckEnoughGem(int gems) const;
 
@@ -185,14 +189,14 @@ struct UserInfo {
     // --- Work on buildings, weapons and vehicles
     struct WorkCheck {
         std::string refusal;  // empty: it can begin
-        Shared<RequirementInfo> requirement;
+        Shared<RequirementInfo> requirement = nullptr;
     };
     template <class R>
     struct Work {
         std::string refusal;  // empty: done
-        Shared<R> item;
-        Shared<RequirementInfo> requirement;  // what the start was paid with
-        int gems = 0;                         // price of the time that was left
+        Shared<R> item = nullptr;
+        Shared<RequirementInfo> requirement = nullptr;  // what the start was paid with
+        int gems = 0;                                   // price of the time that was left
         std::int64_t exp = 0;
     };
 
@@ -250,6 +254,8 @@ struct UserInfo {
     static void Describe(Class<UserInfo>& c);
 
 private:
+    void ReportLevelUp(int oldLevel, int newLevel) const;
+
     Column CachedDefaultFormation;
 };
 

@@ -1,18 +1,13 @@
-#include <gtest/gtest.h>
-
-#include "core/Json.h"
-#include "core/TestHost.h"
-#include "data/GameConfig.h"
-#include "data/PhanThuong.h"
+#include "data/StatsCalculator.h"
 #include "data/config/VehicleCfg.h"
-#include "data/player/VehicleData.h"
+#include "profile/Player.h"
 #include "profile/messages/RewardMessages.h"
 
 using namespace rovane;
 
-TEST(PlayerRules, the_reward_of_a_vehicle_follows_its_rarity_and_level) {
-    TestHost host;
-    GameConfig& config = Single<GameConfig>();
+struct PlayerRules : Player {};
+
+TEST_F(PlayerRules, the_reward_of_a_vehicle_follows_its_rarity_and_level) {
     config.m_vehicleCfg = Json::Read<Dict<Shared<VehicleCfg>>>(
         R"({"Van": {"Rarity": "COMMON"}, "Bus": {"Rarity": "RARE"}, "Tank": {"Rarity": "LEGEND"}})");
     const struct {
@@ -32,4 +27,22 @@ TEST(PlayerRules, the_reward_of_a_vehicle_follows_its_rarity_and_level) {
             rewards += reward->Name + std::to_string(reward->Count) + " ";
         EXPECT_EQ(rewards, each.rewards);
     }
+}
+
+TEST_F(PlayerRules, the_column_and_chapter_of_who_is_signed_in_count) {
+    const auto spare = User().CreateCraftingVehicle("Van", 1, 0);
+    spare->ID = "v3";
+    spare->Level = 1;
+    User().ListVehicle.Insert(0, spare);
+    EXPECT_GT(GameConfig::CompareVehicles(spare, User().ListVehicle[1]), 0);
+    EXPECT_EQ(MapBattleData("Road").currChapter, "Chapter2");
+
+    // The van strengthens the crew that sits in it.
+    const Shared<WeaponData> sword = User().ListWeapon[0];
+    EXPECT_FLOAT_EQ(StatsCalculator::GetWeaponStats(User(), sword)->HP, 90 * 1.05f);
+    const float inColumn = StatsCalculator::GetColumnPower(User()).DefPower;
+    User().SetCachedFormation(UserInfo::Column::Empty());
+    EXPECT_FLOAT_EQ(StatsCalculator::GetWeaponStats(User(), sword)->HP, 90);
+    EXPECT_GT(inColumn, 0);
+    EXPECT_EQ(StatsCalculator::GetColumnPower(User()).DefPower, 0);
 }

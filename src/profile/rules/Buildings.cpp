@@ -1,0 +1,164 @@
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Numbers.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/RequirementInfo.h"
+#include "data/config/BuildingCfg.h"
+#include "data/config/OtherConfig.h"
+#include "data/config/TutorialData.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/GamerData.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "profile/rules/Tutorial.h"
+
+// Buildings go up and grow one at a time. A timer stays set after its end until the work is completed.
+namespace rovane {
+
+static constexpr const char* oneAtATime = "Mes_ChiCoTheNangCapHoacXayDung1CongTrinh1Luc";
+
+static bool IsAtWork(const BuildingInfo& building) {
+    return building.EndBuildingTime != DateTime();
+}
+
+List<Shared<BuildingInfo>> UserInfo::GetBuildingsUnderConstruction() const {
+    auto found = List<Shared<BuildingInfo>>::Empty();
+    for (const Shared<BuildingInfo>& each : ListBuilding)
+        if (IsAtWork(*each)) found.Add(each);
+    return found;
+}
+
+std::string UserInfo::CheckConstructBuilding(const std::string& name) const {
+    const GameConfig& config = Single<GameConfig>();
+    if (ListBuilding.IsEmpty()) return "ChuaGetBuilding";
+    if (!GetBuildingsUnderConstruction().IsEmpty()) return oneAtATime;
+    const Shared<BuildingCfg> cfg = config.m_buildingCfg.Find(name);
+    if (!cfg) return "BuildingNotExist";
+    const Shared<BuildingInfo> headquarters = FindBuilding("B_Headquarters");
+    if (headquarters && !cfg->ListHeadQuatersReq.IsEmpty() &&
+        headquarters->Level < cfg->ListHeadQuatersReq.First())
+        return "UpgradeHeadquaterToUnlock";
+    if (name == "B_FarmField") {
+        if (!FindBuilding("B_Farm")) return "NeedBuildFarmFirst";
+        int fields = 0;
+        for (const Shared<BuildingInfo>& each : ListBuilding) fields += each->Name == name;
+        if (fields >= GetBuildingValue("B_Farm")) return "MaxFarmFieldCanBuild";
+    } else if (FindBuilding(name)) {
+        return "BuildingExist";
+    }
+    return cfg->GetUpgradeCostByLevel(0) ? "" : "BuildingNotExist";
+}
+
+/// Whether the headquarters have the level that the building's next step asks for; for the headquarters
+/// themselves that is the player's. None: it asks for no level.
+static std::optional<bool> HasLevelFor(const BuildingInfo& building, const BuildingCfg& cfg,
+                                       const UserInfo& user) {
+    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
+    const bool isHeadquarters = building.Name == "B_Headquarters";
+    const List<int>& needs = isHeadquarters ? cfg.ListUserLvlReq : cfg.ListHeadQuatersReq;
+    if (!headquarters || building.Level < 0 || building.Level >= needs.Count()) return {};
+    return (isHeadquarters ? user.Gamer->Level : headquarters->Level) >= needs[building.Level];
+}
+
+std::string UserInfo::UpgradeBuilding(const std::string& id, bool isInstant) {
+    const Shared<BuildingInfo> building = FindById(&BuildingInfo::ID, id, ListBuilding);
+    if (!building || !Gamer) return "BuildingNotExist";
+    if (IsAtWork(*building)) return "BuildingIsUpgrading";
+    if (!isInstant && !GetBuildingsUnderConstruction().IsEmpty()) return oneAtATime;
+    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(building->Name);
+    if (!cfg) return "BuildingNotExist";
+    if (building->Level >= cfg->UpgradeCostByLevel.Count()) return "BuildingMaxLevel";
+    if (!HasLevelFor(*building, *cfg, *this).value_or(true))
+        return building->Name == "B_Headquarters" ? "UserUpLevelToUnlock" : "UpgradeHeadquaterToUnlock";
+    const Shared<ResourcesValue> cost = cfg->GetUpgradeCostByLevel(building->Level);
+    if (!cost) return "BuildingCanNotUpgrade";
+    if (isInstant) return "Mes_NotEnoughResource";
+    if (std::string refusal = PayCost({.food = cost->Food}); !refusal.empty()) return refusal;
+
+    Effects& effects = Single<Session>().GetEffects();
+    if (cost->Food > 0) effects.LogFoodOutcomeBuilding(cost->Food);
+    if (cost->Time > 0)
+        building->EndBuildingTime = ServerNow() + TimeSpan::FromSeconds(cost->Time);
+    else
+        ++building->Level;
+    effects.RefreshTopBar(true);
+    return "";
+}
+
+bool UserInfo::CanUpgradeBuilding(const Shared<BuildingInfo>& building) const {
+    if (!building || !Gamer) return false;
+    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(building->Name);
+    const Shared<ResourcesValue> cost = cfg ? cfg->GetUpgradeCostByLevel(building->Level) : nullptr;
+    return cost && Gamer->Food > cost->Food && HasLevelFor(*building, *cfg, *this).value_or(false);
+}
+
+/// The step that was the player's when the building was finished, if that is one that ends with it.
+static void ContinueAfterBuilding(UserInfo& user, const std::string& step, bool isOpen) {
+    if (step != "Tutorial_37" && step != "Tutorial_41" && step != "Tutorial_94") return;
+    if (isOpen) {
+        Single<Session>().GetEffects().CompleteOpenTutorial();
+        return OpenTutorial(user.Gamer->CurTut);
+    }
+    const Shared<TutorialData> data = Single<GameConfig>().OtherCfg->Tutorials.Find(step);
+    user.Gamer->CompleteTutorial(step);
+    if (data && data->OpenNextTut) OpenTutorial(user.Gamer->CurTut);
+}
+
+/// Steps that point at the buttons which finish an upgrade early: the player has just pressed those.
+static void ContinueAfterUpgrade(UserInfo& user, std::string step) {
+    constexpr std::string_view group = "VWUpgradeContainer/InfoContainer/NormalGroup/FinishGroup/";
+    const auto pointsAt = [&group](const Shared<TutorialData>& data, std::string_view button) {
+        return data && data->TargetClick.ends_with(std::string(group).append(button));
+    };
+    Effects& effects = Single<Session>().GetEffects();
+    const Dict<Shared<TutorialData>>& steps = Single<GameConfig>().OtherCfg->Tutorials;
+    if (pointsAt(steps.Find(step), "FinishBtn")) {
+        if (effects.GetOpenTutorial().empty())
+            user.Gamer->CompleteTutorial(step);
+        else
+            effects.CompleteOpenTutorial();
+        step = user.Gamer->CurTut;
+    }
+    const Shared<TutorialData> data = steps.Find(step);
+    if (!pointsAt(data, "YesNoGroup/YesBtn")) return;
+    user.Gamer->CompleteTutorial(step);
+    if (data->RequestEndTut) effects.SendTutorialStep(step);
+    if (effects.IsBaseMapCurrent())
+        effects.RunBaseMapChecks();
+    else if (data->OpenNextTut)
+        OpenTutorial(user.Gamer->CurTut);
+}
+
+UserInfo::Work<BuildingInfo> UserInfo::FinishBuilding(const Shared<BuildingInfo>& building) {
+    const GameConfig& config = Single<GameConfig>();
+    Work<BuildingInfo> work{"", building};
+    const auto refuse = [&work](const char* key) { return work.refusal = key, work; };
+    if (!building || !Gamer) return refuse("BuildingNotExist");
+    if (!IsAtWork(*building)) return work;
+    const Shared<BuildingCfg> cfg = config.m_buildingCfg.Find(building->Name);
+    if (!cfg) return refuse("BuildingNotExist");
+    if (!cfg->GetUpgradeCostByLevel(building->Level)) return refuse("BuildingCanNotUpgrade");
+    const double left = (building->EndBuildingTime - ServerNow()).TotalSeconds();
+    if (left > 0) work.gems = GameConfig::GetGemCost(Truncate(left));
+    if (Gamer->Gem < work.gems) return refuse("NotEnoughGem");
+
+    ++building->Level;
+    building->EndBuildingTime = DateTime();
+    Effects& effects = Single<Session>().GetEffects();
+    const std::string open = effects.GetOpenTutorial();
+    const std::string step = open.empty() ? Gamer->CurTut : open;
+    ContinueAfterBuilding(*this, step, !open.empty());
+    effects.CelebrateBuilding(building->ID);
+    if (building->Level == 1) {
+        work.exp = config.GetCraftExp(building->Name, 1);
+        effects.ShowNotice("Mes_FinishConstructBuilding", building->Name);
+    } else {
+        work.exp = config.GetUpgradeExp(building->Name, building->Level);
+        ContinueAfterUpgrade(*this, step);
+        effects.ShowNotice("Mes_FinishUpgradeBuilding", building->Name);
+    }
+    return work;
+}
+
+}  // namespace rovane

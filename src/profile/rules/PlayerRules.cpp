@@ -1,0 +1,91 @@
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/GameRulesHelper.h"
+#include "data/PhanThuong.h"
+#include "data/StatsCalculator.h"
+#include "data/config/VehicleCfg.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "profile/messages/RewardMessages.h"
+
+// Rules that are declared with the data, but need the player or the messages.
+namespace rovane {
+
+Shared<HTTPPhanThuongResponse> GameConfig::MakeVehicleRewardReply(const VehicleData& vehicle) const {
+    const Shared<VehicleCfg> cfg = m_vehicleCfg.Find(vehicle.Name);
+    std::string item = "VP_CaChua";
+    if (cfg && cfg->Rarity == RarityType::COMMON) item = "VP_CaRot";
+    if (cfg && cfg->Rarity == RarityType::EPIC) item = "VP_Chuoi";
+    if (cfg && cfg->Rarity == RarityType::LEGEND) item = "VP_DauTay";
+
+    const auto reply = New<HTTPPhanThuongResponse>();
+    if (vehicle.Level <= 4) reply->PhanThuongList.Add(PhanThuong::Make(LoaiPhanThuong::Scrap, 5, "VP_Scrap"));
+    reply->PhanThuongList.Add(PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 5, item));
+    return reply;
+}
+
+// --- Of who is signed in
+
+static UserInfo& SignedIn() {
+    return *Single<Session>().user;
+}
+
+bool GameConfig::CheckCanAfford(const List<Shared<PhanThuong>>& cost) {
+    const UserInfo& user = SignedIn();
+    const bool hasResources = user.CheckEnoughResources(cost).empty();
+    if (!cost || (hasResources && user.CheckEnoughItems(cost).empty())) return true;
+    // Too few gems show the way to the shop themselves.
+    if (hasResources || user.CheckEnoughGem(UserInfo::SumResourceCosts(cost).gems))
+        Single<Session>().GetEffects().OfferStore("");
+    return false;
+}
+
+List<int> GameConfig::GetColumnPower(const Column& column) {
+    return GetColumnPower(column, SignedIn().ListVehicle, SignedIn().ListWeapon);
+}
+
+int GameConfig::CompareVehicles(const Vehicle& a, const Vehicle& b) {
+    return CompareVehicles(a, b, SignedIn().GetDefaultFormation());
+}
+
+MapBattleData::MapBattleData(const std::string& mapName) : mapData(New<MapData>()) {
+    mapData->CodeName = mapName;
+    if (const Shared<ChapterData> chapter = SignedIn().GetCurrentChapter()) currChapter = chapter->Name;
+}
+
+// --- Of a player
+
+List<Shared<PhanThuong>> GameRulesHelper::ApplyScoutingBonus(const UserInfo& user,
+                                                             const List<Shared<PhanThuong>>& rewards) {
+    return ApplyScoutingBonus(user.ListBuilding, rewards);
+}
+
+StatsCalculator::Lines StatsCalculator::GetAttributeLinesForWeapon(UserInfo& user,
+                                                                   const std::string& weaponId) {
+    return GetAttributeLinesForWeapon(user.GetDefaultFormation(), user.ListVehicle, weaponId);
+}
+
+Shared<StatsCalculator::WeaponStats> StatsCalculator::GetWeaponStats(UserInfo& user,
+                                                                     const Shared<WeaponData>& weapon) {
+    return GetWeaponStats(weapon ? GetAttributeLinesForWeapon(user, weapon->WeaponID) : Lines(), weapon);
+}
+
+StatsCalculator::PowerInfo StatsCalculator::GetWeaponPower(UserInfo& user, const Shared<WeaponData>& weapon) {
+    const Shared<WeaponStats> stats = GetWeaponStats(user, weapon);
+    return stats ? ComputeWeaponPower(*stats) : PowerInfo();
+}
+
+StatsCalculator::PowerInfo StatsCalculator::GetColumnPower(UserInfo& user) {
+    return GetColumnPower(user.GetDefaultFormation(), user);
+}
+
+StatsCalculator::PowerInfo StatsCalculator::GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column,
+                                                           UserInfo& user) {
+    return GetColumnPower(column, user.ListVehicle, user.ListWeapon);
+}
+
+}  // namespace rovane

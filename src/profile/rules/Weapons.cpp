@@ -1,0 +1,124 @@
+#include "core/Format.h"
+#include "data/PhanThuong.h"
+#include "data/player/GamerData.h"
+#include "profile/rules/Trade.h"
+#include "profile/rules/Tutorial.h"
+
+// The weapon workshop. `Trade.h` has what it shares with that for vehicles.
+namespace rovane {
+
+List<Shared<WeaponData>> UserInfo::GetOwnedWeapons() const {
+    return FindAll(*this, IsOwned<WeaponData>);
+}
+List<Shared<WeaponData>> UserInfo::GetCraftingWeapons() const {
+    return FindAll(*this, IsCrafting<WeaponData>);
+}
+List<Shared<WeaponData>> UserInfo::GetUpgradingWeapons() const {
+    return FindAll(*this, IsUpgrading<WeaponData>);
+}
+
+Shared<WeaponData> UserInfo::FindUpgradingWeapon() const {
+    const DateTime now = ServerNow();
+    for (const Shared<WeaponData>& each : ListWeapon)
+        if (IsUpgrading(*each) && each->FinishTime > now) return each;
+    return nullptr;
+}
+
+UserInfo::WorkCheck UserInfo::CheckCraftWeapon(const std::string& code, int level, int baseLevel,
+                                               bool allowsSeveral) const {
+    if (!allowsSeveral && HasAny(*this, IsCrafting<WeaponData>)) return {"Mes_ChiCraftDc1Weapon"};
+    const Shared<RequirementInfo> requirement =
+        Single<GameConfig>().GetCraftRequirement(code, level, baseLevel);
+    if (!requirement) return {"Mes_InvalidRequest"};
+    const bool hasWorkshop = HasWorkshop<WeaponData>(*this, requirement->WorkShopLvl);
+    return {hasWorkshop ? "" : "Mes_LevelWeaponWorkShopInvalid", requirement};
+}
+
+Shared<WeaponData> UserInfo::CreateCraftingWeapon(const std::string& code, int baseLevel, int level,
+                                                  float seconds) const {
+    const auto weapon = New<WeaponData>();
+    weapon->GID = GID;
+    weapon->WeaponName = code;
+    weapon->BaseLevel = baseLevel;
+    weapon->Level = 0;
+    weapon->NextLevel = level;
+    weapon->FinishTime = ServerNow() + TimeSpan::FromSeconds(seconds);
+    return weapon;
+}
+
+static void ContinueAfterCraft(UserInfo& user) {
+    const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
+    if (step == "Tutorial_65_Confirm" || step == "Tutorial_89_Confirm") return FinishOpenTutorial(user);
+    if (step != "Tutorial_65" && step != "Tutorial_89") return;
+    user.Gamer->CurTut = step == "Tutorial_65" ? "Tutorial_66" : "Tutorial_90";
+    OpenTutorial(user.Gamer->CurTut);
+}
+
+static void ContinueAfterUpgrade(UserInfo& user) {
+    const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
+    if (step == "Tutorial_69_U4" || step == "Tutorial_53_ConfirmGem") FinishOpenTutorial(user);
+}
+
+UserInfo::Work<WeaponData> UserInfo::FinishCraftWeapon(const Shared<WeaponData>& weapon) {
+    if (!weapon) return {"Mes_InvalidRequest"};
+    return Complete(*this, weapon, true, "Mes_FinishCraftWeapon", ContinueAfterCraft);
+}
+
+UserInfo::Work<WeaponData> UserInfo::FinishUpgradeWeapon(const std::string& id) {
+    return FinishUpgrade<WeaponData>(*this, id, "Mes_FinishUpgradeWeapon", ContinueAfterUpgrade);
+}
+
+UserInfo::WorkCheck UserInfo::CheckUpgradeWeapon(const Shared<WeaponData>& weapon, bool isInstant) const {
+    WorkCheck check = CheckUpgrade(*this, weapon, isInstant);
+    // The blueprint's level limits how far a weapon gets.
+    if (check.refusal.empty() && weapon->Level >= weapon->BaseLevel + 3) check.refusal = "Mes_WeaponMaxLevel";
+    return check;
+}
+
+bool UserInfo::CanUpgradeWeapon(const Shared<WeaponData>& weapon) const {
+    const WorkCheck check = CheckUpgradeWeapon(weapon, false);
+    return check.refusal.empty() && CanAfford(check.requirement->ListComponent);
+}
+
+UserInfo::Work<WeaponData> UserInfo::UpgradeWeapon(const std::string& id, bool isInstant) {
+    const Shared<WeaponData> weapon = FindById(&WeaponData::WeaponID, id, ListWeapon);
+    WorkCheck check = CheckUpgradeWeapon(weapon, isInstant);
+    Work<WeaponData> work{check.refusal, weapon, check.requirement};
+    if (!work.refusal.empty()) return work;
+
+    Effects& effects = Single<Session>().GetEffects();
+    RequirementInfo& requirement = *work.requirement;
+    if (isInstant) {
+        // Gems stand for the parts as well as for the time.
+        const int price = GameConfig::GetGemCost(requirement.ListComponent, requirement.Time);
+        requirement.ListComponent = List<Shared<PhanThuong>>::Empty();
+        if (price > 0) {
+            requirement.ListComponent.Add(PhanThuong::Make(LoaiPhanThuong::Gem, price));
+            work.refusal = PayCost({.gems = price});
+            if (!work.refusal.empty()) return work;
+            effects.LogGoldOutcome(
+                price, Format("Instant upgrade weapon {0}_{1}", weapon->WeaponName, weapon->Level + 1));
+        }
+        weapon->NextLevel = 0;
+        ++weapon->Level;
+        weapon->FinishTime = DateTime();
+        work.exp = Single<GameConfig>().GetUpgradeExp(weapon->WeaponName, weapon->Level);
+        ApplyRewards({.exp = work.exp});
+        effects.ShowNotice("Mes_FinishUpgradeWeapon", weapon->WeaponName);
+    } else {
+        work.refusal = StartUpgrade(*this, *weapon, requirement);
+        if (!work.refusal.empty()) return work;
+    }
+    weapon->IsNew = false;
+    if (!requirement.ListComponent.IsEmpty()) effects.RefreshTopBar(true);
+    return work;
+}
+
+bool UserInfo::HasCraftableWeapon() const {
+    return HasCraftable<WeaponData>(*this);
+}
+bool UserInfo::HasUpgradableWeapon() const {
+    return HasUpgradable<WeaponData>(*this);
+}
+
+}  // namespace rovane
