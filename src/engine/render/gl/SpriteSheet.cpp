@@ -43,7 +43,7 @@ struct Pixels {
 
 namespace {
 
-constexpr int PageSize = 2048;
+constexpr int PageSize = 1024;
 constexpr int Levels = 4;                // full size to an eighth
 constexpr int Grid = 1 << (Levels - 1);  // pictures start at whole pixels of the smallest
 
@@ -148,7 +148,7 @@ Pixels DrawDigits(std::string_view digits, int size, Color color) {
     return pixels;
 }
 
-constexpr int ModelSize = 250;
+constexpr int ModelSize = 242;  // sixteen of them, with rim and room between, fill a page
 
 /// The model as a still picture that just fits, from where the theme's icons are seen.
 Pixels DrawModel(WorldPainter& painter, const gl::Target& target, const Sprite2D& sprite) {
