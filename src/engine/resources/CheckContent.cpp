@@ -5,6 +5,7 @@
 
 #include "core/Host.h"
 #include "core/Json.h"
+#include "core/Log.h"
 #include "engine/resources/ContentFiles.h"
 #include "engine/resources/OpenContent.h"
 #include "engine/resources/Resources.h"
@@ -133,6 +134,7 @@ int CheckContent(const std::string& folder) {
     Resources::OpenSources(folder);
     const int faults = check.Run();
     content.check = nullptr;
+    Log::Info(faults == 1 ? "1 fault" : std::to_string(faults) + " faults");
     return faults;
 }
 
