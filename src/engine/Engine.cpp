@@ -12,6 +12,8 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/services/HttpClient.h"
+#include "engine/widgets/Layout.h"
+#include "engine/widgets/Touches.h"
 
 namespace rovane {
 
@@ -28,6 +30,7 @@ void Engine::Frame(float seconds) {
 
     // 1. What has come from outside since the last frame.
     InputFeed::Update();
+    Single<Touches>().Update();
     Single<HttpClient>().Update();
     world.GetScenes().FinishRequests();
     Single<Navigation>().Carve();
@@ -54,6 +57,7 @@ void Engine::Frame(float seconds) {
     Single<AudioMixer>().Update();
 
     // 7. Without a window pictures are drawn when somebody asks for one.
+    Single<Layout>().Run();
     if (Screen::GetWindow()) Screen::Draw();
 
     // 8.

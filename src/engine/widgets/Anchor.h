@@ -16,7 +16,7 @@ struct AnchorSide {
 
 /// Both sides of a direction set the size, one alone moves the widget.
 struct Anchor {
-    AnchorSide left, right, bottom, top;
+    AnchorSide left{}, right{}, bottom{}, top{};
     static void Describe(Class<Anchor>& c);
 };
 

@@ -21,6 +21,7 @@ public:
 
     void OnEnable() override;
     void OnStart() override;
+    void OnFrame() override;
     void OnDisable() override;
 
     static void Describe(Class<CenterOnChild>& c);
@@ -30,6 +31,8 @@ private:
 
     Ref<ScrollView> scrollView;
     Ref<Object> centered;
+    bool isRecenterDue = false;
+    int frames = 0;
 };
 
 }  // namespace rovane

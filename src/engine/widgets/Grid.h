@@ -12,7 +12,8 @@ namespace rovane {
 class Grid : public Component {
 public:
     NESTED_ENUM(Order, Children, Name, Custom)
-    int columns = 0;  // 0: all in one row
+    int columns = 0;     // 0: all in one row
+    bool wraps = false;  // as many columns as the widget above has room for
     float cellWidth = 200;
     float cellHeight = 200;
     Pivot pivot = Pivot::TopLeft;  // the point of the whole block that lies on the grid's object
@@ -32,7 +33,12 @@ public:
 
 protected:
     List<Ref<Object>> GetCells() const;
+    int GetColumns(int cells) const;
     void Place(const Ref<Object>& cell, Vec2 position) const;
+
+private:
+    friend class Layout;
+    float roomWidth = 0;  // that the columns were reckoned for
 };
 
 }  // namespace rovane

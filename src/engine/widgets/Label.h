@@ -48,9 +48,11 @@ private:
         std::string text, type;
         float size = 0;  // 0: not set yet
         Vec2 room{0, 0};
+        float width = 0;  // at which lines were broken
         Pivot pivot = Pivot::Center;
         bool hasMarkup = true;
-        TextLayout layout;
+        mutable TextLayout layout;
+        mutable Color ink;  // of letters that markup does not colour
     };
     const Laid& Lay(Vec2 room, Laid& kept) const;
     const Laid& LayAsDrawn() const;

@@ -5,6 +5,7 @@
 namespace rovane {
 
 class Grid;
+class ScrollView;
 class Widget;
 
 /// Brings anchors and grids up to date before each drawing; one for each Host.
@@ -16,10 +17,13 @@ public:
     void Remove(Widget& widget);
     void Add(Grid& grid);
     void Remove(Grid& grid);
+    void Add(ScrollView& view);  // until it has been placed
+    void Remove(ScrollView& view);
 
 private:
     std::vector<Widget*> anchored;
     std::vector<Grid*> grids;
+    std::vector<ScrollView*> newViews;
     int pass = 0;
 };
 

@@ -14,8 +14,9 @@ struct Rect;
 ENUM(MoveDirection, None, Up, Down, Left, Right)
 
 /// Scrolls the Panel on its object, which it makes one that clips: the panel moves, and its clip region the
-/// other way. The cells are children; the content is what the active ones cover at that moment. A drag that
-/// begins anywhere in the view scrolls it, unless what lies under the finger wants drags itself.
+/// other way. The cells are children; the content is what the active ones cover at that moment. First seen,
+/// it stands at the start. A drag that begins anywhere in the view scrolls it, unless what lies under the
+/// finger wants drags itself.
 class ScrollView final : public Component {
 public:
     NESTED_ENUM(Movement, Horizontal, Vertical, Unrestricted, Custom)
@@ -49,12 +50,14 @@ public:
     void Turn(float clicks);  // the wheel
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnLateFrame() override;
     void OnDisable() override;
 
     static void Describe(Class<ScrollView>& c);
 
 private:
+    friend class Layout;
     Vec2 GetExcess() const;
     Vec2 Allowed(Vec2 offset) const;
     void UpdateBars();
@@ -63,6 +66,7 @@ private:
     Vec3 momentum{0, 0, 0};
     int presses = 0;
     bool wasDragged = false;
+    bool wasPlaced = false;
 };
 
 }  // namespace rovane

@@ -22,6 +22,8 @@ public:
 
     Vec2 GetSize() const override;
     void Draw(Canvas& canvas, const WidgetState& state) const override;
+    const Style* GetGround(const WidgetState&) const override;
+    const Style& GetStyle() const override;
 
     void OnCreate() override;
     void OnLateFrame() override;

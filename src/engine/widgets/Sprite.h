@@ -24,17 +24,23 @@ public:
     bool isGrey = false;
 
     void MakePixelPerfect();  // takes the picture's own size
-    const Style& GetStyle(const WidgetState& state) const;
 
     Vec2 GetSize() const override;
-    Rect GetInnerRect() const override;  // without the lip of a button
+    Rect GetContentRect() const override;
     void Draw(Canvas& canvas, const WidgetState& state) const override;
+    const Style* GetGround(const WidgetState& state) const override;
+    const Style& GetStyle() const override;
 
     void OnCreate() override;
     static void Describe(Class<Sprite>& c);
 
 private:
+    const Style& GetDress(const WidgetState& state) const;
     const Sprite2D* FindPicture() const;
+    float GetLead(float height) const;
+
+    mutable const Style* known = nullptr;  // the style of this name
+    mutable std::string knownName;
 };
 
 /// The game's own pictures, none before its content is there.

@@ -18,7 +18,9 @@ struct Style {
     float outline = 0;       // of texts
     Vec2 pad{0, 0};          // from its border to its text
     float pictureInset = 0;  // from its border to its picture
+    bool leads = false;      // its picture stands out at the left, before the text
     Vec2 size{0, 0};         // when the template gives none
+    bool fills = false;      // as large as the room above it
     bool hugs = false;       // as wide as its text needs, at least `width`
     bool blocks = false;     // touches do not reach what lies below it
     bool turnsOff = false;   // looks like "off" when its control cannot be used
@@ -26,6 +28,8 @@ struct Style {
     /// The style of that name; one without a box when there is none.
     static const Style& Get(std::string_view name);
     static float PressDepth();  // how far a pressed button sinks
+    static float Outline();     // of texts on no box
+    static Color Ink();
 };
 
 }  // namespace rovane

@@ -17,6 +17,9 @@ public:
 
     Vec2 GetSize() const override;
     void Draw(Canvas& canvas, const WidgetState& state) const override;
+    const Style* GetGround(const WidgetState&) const override {
+        return nullptr;
+    }  // text on it needs an outline
 
     static void Describe(Class<TextureView>& c);
 };

@@ -12,7 +12,7 @@ public:
     int group = 0;
     bool canBeNone = false;        // a tap may switch off the one of its group that is on
     std::string onStyle = "main";  // of its box while it is on; empty: the box stays as it is
-    Ref<Object> mark;              // shown while it is on
+    Ref<Object> shows;             // seen while it is on: a tick, or the page of a tab
     Event<bool> onChange;          // hands over isOn; fires once when the toggle first appears
 
     void Set(bool on, bool silently = false);

@@ -30,7 +30,7 @@ class Widget : public Component {
 public:
     float width = 0;  // 0: what the text, the picture, the style or the frame asks for; see GetSize
     float height = 0;
-    int depth = 0;  // higher is drawn later; of equal ones the later in the tree
+    int depth = 0;  // higher is drawn later, of equal ones the later in the tree; lifts all below it, too
     Color color;
     float alpha = 1;
     Pivot pivot = Pivot::Center;
@@ -45,15 +45,23 @@ public:
     virtual Rect GetRect() const;
     /// What the anchors of widgets below it refer to.
     virtual Rect GetInnerRect() const { return GetRect(); }
+    /// Where the other widgets of its object lie.
+    virtual Rect GetContentRect() const { return GetInnerRect(); }
     /// Bottom left, top left, top right, bottom right.
     std::array<Vec3, 4> GetWorldCorners() const;
     /// The rectangle as another object sees it; neither is turned.
     Rect GetRectIn(const Object& space) const;
     /// Its alpha times those above it in the tree.
     float GetFinalAlpha() const;
+    /// Its depth and those above it, up to the panel.
+    int GetFinalDepth() const;
     bool IsFrame() const;
 
     virtual void Draw(Canvas&, const WidgetState&) const {}
+    /// The box on which the widgets after and below it stand.
+    virtual const Style* GetGround(const WidgetState& state) const { return state.ground; }
+    /// Says how texts on its object look.
+    virtual const Style& GetStyle() const;
 
     static Ref<Widget> FrameOf(const Object& object);     // none: the object has no widget
     static Ref<Widget> FrameAbove(const Object& object);  // of the nearest object above that has one

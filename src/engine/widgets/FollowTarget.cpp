@@ -1,0 +1,40 @@
+#include "engine/widgets/FollowTarget.h"
+
+#include "engine/render/Camera.h"
+
+namespace rovane {
+
+void FollowTarget::SetTarget(Ref<Object> next) {
+    target = next;
+    FindCameras();
+}
+
+void FollowTarget::FindCameras() {
+    if (!target) return;
+    if (!gameCamera) gameCamera = Camera::ForLayer(target->GetLayer());
+    if (!uiCamera) uiCamera = Camera::ForLayer(GetObject().GetLayer());
+}
+
+void FollowTarget::OnEnable() {
+    FindCameras();
+}
+
+void FollowTarget::OnLateFrame() {
+    FindCameras();
+    if (!target || !gameCamera || !uiCamera) return;
+    Object& object = GetObject();
+    const Vec3 seen = gameCamera->ToViewport(target->ToWorld(offset));
+    object.SetPosition(uiCamera->FromViewport(seen));
+    const Vec3 place = object.GetLocalPosition();
+    object.SetLocalPosition({place.x, place.y, 0});
+}
+
+void FollowTarget::Describe(Class<FollowTarget>& c) {
+    FIELD(target);
+    FIELD(offset);
+    FIELD(gameCamera);
+    FIELD(uiCamera);
+}
+COMPONENT(FollowTarget);
+
+}  // namespace rovane

@@ -1,0 +1,25 @@
+#include "engine/widgets/View3D.h"
+
+#include "engine/render/Camera.h"
+#include "engine/widgets/Widget.h"
+
+namespace rovane {
+
+void View3D::OnLateFrame() {
+    const Ref<Camera> camera = GetObject().Get<Camera>();
+    if (!camera || !frame) return;
+    const Ref<Camera> source = sourceCamera ? sourceCamera : Camera::ForLayer(frame->GetObject().GetLayer());
+    if (!source) return;
+    const std::array<Vec3, 4> corners = frame->GetWorldCorners();
+    const Vec3 low = source->ToViewport(corners[0]), high = source->ToViewport(corners[2]);
+    camera->isFramed = true;
+    camera->viewport = {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void View3D::Describe(Class<View3D>& c) {
+    FIELD(frame);
+    FIELD(sourceCamera);
+}
+COMPONENT(View3D);
+
+}  // namespace rovane
