@@ -23,8 +23,7 @@ void FollowTarget::OnLateFrame() {
     FindCameras();
     if (!target || !gameCamera || !uiCamera) return;
     Object& object = GetObject();
-    const Vec3 seen = gameCamera->ToViewport(target->ToWorld(offset));
-    object.SetPosition(uiCamera->FromViewport(seen));
+    object.SetPosition(uiCamera->FromScreen(gameCamera->ToScreen(target->ToWorld(offset))));
     const Vec3 place = object.GetLocalPosition();
     object.SetLocalPosition({place.x, place.y, 0});
 }

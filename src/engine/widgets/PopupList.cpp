@@ -57,18 +57,18 @@ void PopupList::Open() {
     const Rect own = frame ? frame->GetRect() : Rect{-150, -48, 300, 96};
     const float row = std::max(Theme::GetNumber("screen.touch"), own.height),
                 gap = Theme::GetNumber("screen.step");
-    const float height = row * std::min(items.Count(), MostInSight) + gap;
+    const float height = row * std::min(items.Count(), MostInSight) - gap;
 
     list = NewObject("List", &GetObject());
     list->SetActive(false);
     // Upwards when there is no room below.
     const Vec3 below = GetObject().ToWorld({0, own.y - gap - height, 0});
-    const float middle = below.y < -1 ? own.YMax() + gap + height / 2 : own.y - gap - height / 2;
+    const float middle = below.y < -1 ? own.YMax() + 2 * gap + height / 2 : own.y - 2 * gap - height / 2;
     list->SetLocalPosition({own.Center().x, middle, 0});
     const Ref<Sprite> box = list->Add<Sprite>();
     box->style = "card";
     box->width = own.width + 2 * gap;
-    box->height = height + gap;
+    box->height = height + 2 * gap;
     const Ref<Panel> layer = list->Add<Panel>(), above = GetObject().GetInParents<Panel>();
     layer->depth = above ? above->depth + 1 : 1;
     layer->floats = true;
@@ -83,12 +83,14 @@ void PopupList::Open() {
     scroll->movement = ScrollView::Movement::Vertical;
     for (int i = 0; i < items.Count(); ++i) {
         const Ref<Object> item = NewObject(items[i], view);
-        item->SetLocalPosition({0, height / 2 - gap / 2 - row * (i + 0.5f), 0});
+        item->SetLocalPosition({0, height / 2 - row * i - (row - gap) / 2, 0});
         const Ref<Sprite> face = item->Add<Sprite>();
         face->style = i == selected ? "main" : "plain";
         face->width = own.width;
         face->height = row - gap;
-        item->Add<Label>()->text = items[i];
+        const Ref<Label> words = item->Add<Label>();
+        words->text = items[i];
+        words->style = "button";
         item->Add<Button>()->onClick.Add(this, [this, i] {
             Close();
             Choose(i, false);
