@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/Host.h"
+#include "core/Json.h"
 #include "data/SampleTables.h"
 #include "data/TableCheck.h"
 
@@ -27,8 +28,14 @@ struct SampleTablesTest : testing::Test {
 
 TEST_F(SampleTablesTest, are_whole_and_fit_each_other) {
     ContentCheck check("content");
+    for (const char* table : {"Start", "GUI", "Conversation", "InGameMessage"}) {
+        const Json::Document texts(
+            check.ReadFile(std::string("texts/Localization/Localization_") + table + ".json"));
+        for (int i = 0; i < texts.Root()["texts"].Count(); ++i)
+            check.Know(Names::Text, texts.Root()["texts"].KeyAt(i));
+    }
     CheckTables(check, SampleTables());
     // Whether these exist is for those to say who know all files.
-    EXPECT_THAT(errors.lines, Each(AnyOf(HasSubstr("no scene"), HasSubstr("no sprite"),
-                                         HasSubstr("no template"), HasSubstr("no text"))));
+    EXPECT_THAT(errors.lines,
+                Each(AnyOf(HasSubstr("no scene"), HasSubstr("no sprite"), HasSubstr("no template"))));
 }

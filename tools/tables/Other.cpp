@@ -147,7 +147,7 @@ void MakeBase(OtherConfig& other) {
     other.BuildingArea = "(-27, 18, 27, -15)";
     other.DicBuildingGroup.Set("All", {"B_Tent", "B_FoodStorage", "B_RadioTower", "B_Farm", "B_FarmField",
                                        "B_Vehicle", "B_WeaponWorkshop", "B_ScoutingHut", "B_ScavengerHut"});
-    other.DicBuildingGroup.Set("Farm", {"B_Farm", "B_FarmField", "B_FoodStorage"});
+    other.DicBuildingGroup.Set("Fields", {"B_Farm", "B_FarmField", "B_FoodStorage"});
     other.DicBuildingGroup.Set("Works", {"B_Vehicle", "B_WeaponWorkshop", "B_ScavengerHut"});
     for (const Crop& crop : crops)
         other.ListCropConfig.Add(New<CropScavengeConfig>(crop.name, crop.name, 60 * crop.minutes, crop.food));

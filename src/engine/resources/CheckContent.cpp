@@ -108,7 +108,8 @@ const ContentCheck::Source texts([](ContentCheck& check) {
     std::map<std::string, Table> languages;
     const Shared<ContentFiles> all = ContentFiles::OfFolder(check.Folder());
     for (int i = 0; i < int(all->GetNames().size()); ++i) {
-        if (!all->GetNames()[std::size_t(i)].starts_with("texts/")) continue;
+        const std::string& name = all->GetNames()[std::size_t(i)];
+        if (!name.starts_with("texts/") || !name.ends_with(".json")) continue;  // some are read as they are
         try {
             ReadTexts(check, all->GetPlace(i), all->Read(i), languages);
         } catch (const std::exception& error) {
