@@ -98,6 +98,7 @@ void Tween::Describe(Class<Tween>& c) {
     FIELD(ease);
     FIELD(ignoresTimeScale);
     FIELD(onFinished);
+    METHOD(GetShare);
     METHOD(PlayForward);
     METHOD(PlayReverse);
     METHOD(ResetToBeginning);

@@ -153,7 +153,7 @@ void InputField::OnLateFrame() {
     const bool isTyping = IsSelected(), isEmpty = value.empty();
     label->hasMarkup = false;
     label->key.clear();
-    label->color = isEmpty ? Theme::GetColor("faint") : Color();
+    label->color = isEmpty ? Theme::GetColor("faint") : color;
     label->caret = label->marked = -1;
     if (isEmpty && !isTyping) {
         label->text = placeholderKey.empty() ? placeholder : L(placeholderKey);
@@ -176,6 +176,7 @@ void InputField::OnLateFrame() {
 
 void InputField::OnCreate() {
     if (!label) label = GetObject().Get<Label>();
+    if (label) color = label->color;
     HitArea::Ensure(GetObject());
 }
 

@@ -39,6 +39,7 @@ private:
     void MoveTo(int place, bool isSelecting);
     void Submit();
 
+    Color color;     // the label's own, which a placeholder has not
     int caret = 0;   // bytes
     int marked = 0;  // text is marked from the caret to here
     int first = 0;   // the first byte in sight

@@ -124,10 +124,13 @@ void PanelPainter::Gather(const Object& object, const Panel* panel, WidgetState 
         items.push_back({widget, state, widget == frame ? depth : depth + widget->depth, shift});
         if (widget == frame) {
             items.back().state.ground = ground;
-            if (sink != 0) {
-                canvas.SetPlace(object);
-                shift -= canvas.GetPlace().y * (sink * Style::PressDepth());
-            }
+            if (sink == 0) continue;
+            const float lip = frame->GetStyle().box.lip;
+            canvas.SetPlace(object);
+            shift -= canvas.GetPlace().y *
+                     (sink * (lip > 0 ? std::min(lip, Style::PressDepth()) : Style::PressDepth()));
+            // What has no lip to sink into goes down as a whole.
+            if (lip <= 0) items.back().shift = shift;
         } else {
             items.back().state.alpha *= widget->alpha;
         }

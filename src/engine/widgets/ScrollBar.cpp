@@ -47,6 +47,7 @@ void ScrollBar::OnDrag(Vec2 delta) {
 void ScrollBar::Describe(Class<ScrollBar>& c) {
     c.Base<Widget>();
     FIELD(onDragFinished);
+    METHOD(GetPosition);
     METHOD(OnPress);
     METHOD(OnDrag);
 }

@@ -6,6 +6,7 @@
 #include "core/Host.h"
 #include "core/Time.h"
 #include "engine/render/Screen.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/Panel.h"
@@ -100,6 +101,9 @@ void ScrollView::MoveAbsolute(Vec3 offset) {
 void ScrollView::ResetPosition() {
     if (const Ref<PanelSpring> spring = GetObject().Get<PanelSpring>()) spring->SetEnabled(false);
     momentum = Vec3(0);
+    // Cells that have just been put in may not have found their places.
+    for (const Ref<Grid>& grid : GetObject().GetAllInChildren<Grid>())
+        if (grid->isRepositionDue) grid->Reposition();
     const Rect content = GetContentBounds(), view = GetPanel()->GetRect();
     const Vec2 share = ShareOf(contentPivot);
     const Vec2 start{view.x + share.x * view.width - content.x - share.x * content.width,
@@ -242,6 +246,7 @@ void ScrollView::Describe(Class<ScrollView>& c) {
     FIELD(verticalBar);
     FIELD(centerOnPage);
     FIELD(onDragFinished);
+    METHOD(GetMomentum);
     METHOD(ResetPosition);
     METHOD(RestrictNow);
 }

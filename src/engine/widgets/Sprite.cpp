@@ -5,7 +5,6 @@
 #include "core/Host.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Canvas.h"
-#include "engine/resources/Resources.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Style.h"
@@ -14,7 +13,7 @@ namespace rovane {
 
 namespace {
 struct OwnAtlas {
-    Asset<Atlas> atlas = Resources::Load<Atlas>("GUI/Atlas/GUIAtlas");
+    Asset<Atlas> atlas = Atlas::GetDefault();
 };
 }  // namespace
 

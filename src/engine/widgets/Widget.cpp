@@ -132,7 +132,7 @@ static Span Fit(const AnchorSide& first, const AnchorSide& second, Span room, Sp
 }
 
 void Widget::UpdateAnchors() {
-    if (!HasAnchors()) return;
+    if (!HasAnchors() || !IsFrame()) return;
     if (IsActiveAndEnabled()) Single<Layout>().Add(*this);
 
     Object& object = GetObject();

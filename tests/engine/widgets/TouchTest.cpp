@@ -1,3 +1,4 @@
+#include "engine/physics/BoxCollider.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Label.h"
@@ -85,6 +86,34 @@ TEST_F(TouchTest, what_is_clipped_away_or_under_a_hidden_parent_feels_nothing) {
     EXPECT_EQ(NameAt({90, 0}), "inner");
     window->alpha = 0;
     EXPECT_EQ(NameAt({90, 0}), "");
+}
+
+TEST_F(TouchTest, a_model_is_tapped_by_its_collider_above_the_widgets_of_its_panel) {
+    Area("card");
+    const Ref<Object> chest = NewObject("chest", ui.root);
+    chest->SetLocalPosition({50, 0, 40});
+    chest->Add<BoxCollider>()->SetSize(Vec3(60));
+    ui.Frame();
+    EXPECT_EQ(NameAt({50, 0}), "chest");
+    EXPECT_EQ(NameAt({-50, 0}), "card");
+    const Ref<Panel> popup = ui.Make<Panel>("popup");
+    popup->depth = 1;
+    Area("button", {50, 0}, &popup->GetObject());
+    EXPECT_EQ(NameAt({50, 0}), "button");
+}
+
+TEST_F(TouchTest, each_finger_has_a_touch_of_its_own) {
+    const Ref<Diary> left = Area("left", {-300, 0})->GetObject().Add<Diary>();
+    const Ref<Diary> right = Area("right", {300, 0})->GetObject().Add<Diary>();
+    InputFeed::Touch(0, TestUi::ToScreen({-300, 0}));
+    InputFeed::Touch(1, TestUi::ToScreen({300, 0}));
+    ui.Frame();
+    InputFeed::Touch(0, TestUi::ToScreen({-260, 0}));
+    InputFeed::Lift(1);
+    ui.Frame();
+    EXPECT_EQ(left->Read(), "over press start 40,0 ");
+    EXPECT_EQ(right->Read(), "over press release click away ");
+    EXPECT_EQ(Ui::GetTouch()->pressed->name, "left");
 }
 
 TEST_F(TouchTest, messages_tell_a_tap_from_a_drag) {
