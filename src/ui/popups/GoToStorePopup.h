@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/popups/SinglePopup.h"
+
+namespace rovane {
+
+class Label;
+
+/// Something is short: offers to open the shop where it is sold.
+class GoToStorePopup final : public SinglePopup<GoToStorePopup> {
+public:
+    /// Empty: resources are short. The text of "NotEnoughGem": gems are.
+    static void Create(const std::string& notify = "");
+
+    void SetGUI(const std::string& notify);
+    void OnYesBtnClick();
+    void OnBackBtnClick() override { Close(); }
+
+    static void Describe(Class<GoToStorePopup>& c);
+
+private:
+    Ref<Label> NotifyLabel;
+    int mTabShop = -1;  // the shop's tab; -1: whichever it shows
+};
+
+}  // namespace rovane

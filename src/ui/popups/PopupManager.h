@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+
+#include "core/List.h"
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+class Camera;
+class PopupBase;
+
+/// Holds all popups: those of screens below its own object, the ones that are always on top below another.
+/// Draws each new one above what is open, and tells the one in front.
+class PopupManager final : public Component {
+public:
+    // The lowest depths of panels: of popups that are always on top, and of those in `topPopupNames`.
+    int alwaysOnTopBaseDepth = 200;
+    int topPopupBaseDepth = 300;
+    Ref<Object> OnTopPopupParent;
+    Ref<Camera> CamPopup;  // 3D views inside popups look through it
+
+    static Ref<PopupManager> Instance();  // none before the first scene
+
+    /// Places a new popup or gadget bar and gives depths to its panels.
+    void AddPopup(Ref<Object> popup, Vec3 position, bool setsLayer, bool alwaysOnTop);
+    void RemovePopup(const Ref<PopupBase>& popup);  // it is closing
+    bool HasOpenPopup() const;
+    /// Hides and ends them all, without asking them.
+    void DestroyAllPopups();
+    void CloseAllPopups();  // as if the player went back in each of them
+    void BackTopPopup();    // the same in the front one
+    /// Popups of this name go above all others that are always on top.
+    void AddOnTopPopupName(const std::string& name);
+
+    /// The press that has closed a popup is not also one for the screen below.
+    void UseBackKey();
+    bool IsBackKeyUsed() const;
+
+    const List<Ref<PopupBase>>& GetOpen() const { return _listCurrentPopup; }  // the last one is in front
+    List<std::string> GetDepths() const;  // "OKPopup(Clone) 202", for scripted runs
+
+    void OnCreate() override;
+    static void Describe(Class<PopupManager>& c);
+
+private:
+    int GetBaseDepth(const Object& popup, bool alwaysOnTop);
+    int RaiseDepth(int depth, const Object& root,
+                   bool (PopupManager::*counts)(const std::string&) const) const;
+    bool IsOrdinary(const std::string& name) const;
+    bool IsOnTop(const std::string& name) const;
+    bool IsTop(const std::string& name) const;
+    void DropDead();
+
+    List<Ref<PopupBase>> _listCurrentPopup;
+    List<std::string> alwaysOnTopNames;  // names that were ever used for one
+    List<std::string> topPopupNames;
+    int backKeyFrame = -1;
+};
+
+}  // namespace rovane

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "ui/popups/CostLine.h"
+#include "ui/popups/PopupBase.h"
+#include "ui/tools/Action.h"
+
+namespace rovane {
+
+/// Asks before something happens:
+///
+///     YesNoPopup::Create({.message = L("Mes_AreYouSureYouWantSkipTime"),
+///                         .yesAction = {this, [this] { OnFinish(); }},
+///                         .resourceCount = gems});
+class YesNoPopup final : public PopupBase {
+public:
+    struct Question {
+        std::string message = {};
+        Action yesAction = {};
+        Action noAction = {};
+        int resourceCount = 0;                  // what yes costs; below 1: not shown
+        std::string resourceType = "icon_Gem";  // a sprite
+        std::string yesStr = {};                // empty: "Yes" in the player's language
+        std::string noStr = {};                 // empty: "No"
+    };
+    /// None without a template. Those that are already open stay.
+    static Ref<YesNoPopup> Create(const Question& question);
+
+    void SetInfo(const Question& question);
+    void OnYesClick();
+    void OnNoClick();
+    void OnBackBtnClick() override { OnNoClick(); }
+
+    static void Describe(Class<YesNoPopup>& c);
+
+private:
+    void Answer(const Action& action);
+
+    Ref<Label> messageLabel;
+    Ref<Label> lblYes;
+    Ref<Label> lblNo;
+    CostLine cost;
+    Action yesAction;
+    Action noAction;
+};
+
+}  // namespace rovane

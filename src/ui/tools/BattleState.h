@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/scene/Scenes.h"
+
+namespace rovane {
+
+/// What screens ask of a battle; its controller derives from this.
+class BattleState : public Component {
+public:
+    /// None outside a battle.
+    static Ref<BattleState> Find() { return Scenes::Find<BattleState>(); }
+
+    virtual bool IsPlaying() const = 0;       // it has begun
+    virtual float SetupProgress() const = 0;  // 0 to 1, while the scene is being prepared
+
+    static void Describe(Class<BattleState>&) {}
+};
+
+}  // namespace rovane
