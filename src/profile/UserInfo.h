@@ -104,9 +104,10 @@ struct UserInfo {
 
     // --- The column. Only the default kind is kept here; the others are empty.
     using Column = List<Shared<VehicleDoiHinhInfo>>;
-    /// Read once and then shared: whoever edits this list edits the player's column. A merge leaves it alone.
+    /// Read once and then shared: whoever edits this list edits the player's column. Neither a merge nor
+    /// `SaveFormation` replaces it.
     Column GetDefaultFormation();
-    void SetCachedFormation(const Column& column);
+    void SetCachedFormation(const Column& column);  // none: what is saved counts again
     Column GetFormationList(LoaiDoiHinh kind);
     List<std::string> GetFormationVehicleIds();  // those of the next battle
     /// With all seats; weapons that are not owned leave theirs empty. None for a vehicle that is not owned.

@@ -130,6 +130,7 @@ TEST_F(Formation, one_list_is_edited_by_all) {
 }
 
 TEST_F(Formation, a_saved_column_has_all_seats_of_the_vehicles_that_are_owned) {
+    User().GetDefaultFormation();
     const auto Save = [this](const char* json) {
         return User().SaveFormation(New<DoiHinhInfo>(LoaiDoiHinh::Default, json));
     };
@@ -137,6 +138,9 @@ TEST_F(Formation, a_saved_column_has_all_seats_of_the_vehicles_that_are_owned) {
                        {"VehicleID": "stolen"}, {"VehicleID": "v1"}])"),
               "");
     EXPECT_EQ(User().DoiHinh.Count(), 1);
+    EXPECT_EQ(User().GetDefaultFormation().First()->VehicleID, "v1");
+    User().SetCachedFormation(nullptr);
+    EXPECT_EQ(User().GetDefaultFormation().First()->VehicleID, "v2");
     const auto saved = Json::Read<UserInfo::Column>(User().DoiHinh[0]->DoiHinhData);
     ASSERT_EQ(saved.Count(), 2);
     EXPECT_EQ(saved[0]->VehicleID, "v2");

@@ -53,7 +53,7 @@ int UserInfo::GetWaitingSurvivorCount(bool includeExtra) const {
     std::int64_t count = GetSurvivorWaitCapacity();
     if (RadioData->ArrivedSurTime != DateTime())
         count = std::min(count, CountIntervals(RadioData->ArrivedSurTime, interval));
-    return int(count) + (includeExtra ? RadioData->ExtraSurvivor : 0);
+    return Truncate(double(count)) + (includeExtra ? RadioData->ExtraSurvivor : 0);
 }
 
 std::string UserInfo::CollectWaitingSurvivors() {
