@@ -9,8 +9,8 @@ namespace rovane {
 
 static Style Make(const std::string& name) {
     Style style;
-    style.hasBox = !name.empty() && Theme::HasBox(name);
-    if (style.hasBox) style.box = Theme::GetBox(name);
+    style.hasBox = !name.empty();
+    if (style.hasBox) style.box = Theme::GetBox(name);  // an unknown one is logged, and looks like it
 
     // "rarity.3" and "bar.food" share what is said of "rarity" and "bar".
     std::string section = "widget." + name;

@@ -1,0 +1,80 @@
+#include <set>
+
+#include "core/ContentCheck.h"
+#include "core/Format.h"
+#include "core/Json.h"
+#include "core/Nearest.h"
+#include "engine/resources/ContentFiles.h"
+
+namespace rovane {
+
+namespace {
+
+/// Finds styles that the theme does not have, wherever templates and scenes name one.
+class StyleCheck {
+public:
+    explicit StyleCheck(ContentCheck& check) : check(check), theme(check.ReadFile("look/theme.json")) {
+        for (const char* section : {"box", "button", "plate", "color"}) Know(boxes, section);
+        for (int i = 0; i < theme.Root()["rarity"].Count(); ++i) boxes.insert(Format("rarity.{0}", i));
+        Know(bars, "bar");
+        Know(types, "type");
+    }
+
+    void Walk(const std::string& place, Json::Node node) {
+        const std::string_view component = node["is"].Text();
+        const Json::Node set = node["set"], change = node["change"];
+        for (int i = 0; i < set.Count(); ++i) Test(place, component, set.KeyAt(i), set.ValueAt(i));
+        for (int i = 0; i < change.Count(); ++i) {
+            std::string_view path = change.KeyAt(i);
+            path.remove_prefix(path.rfind('/') + 1);
+            const std::size_t dot = path.find('.');
+            if (dot != path.npos) Test(place, path.substr(0, dot), path.substr(dot + 1), change.ValueAt(i));
+        }
+        for (const char* key : {"objects", "children", "components"})
+            for (int i = 0; i < node[key].Count(); ++i) Walk(place, node[key][i]);
+    }
+
+private:
+    void Know(std::set<std::string>& names, const char* section) {
+        const Json::Node all = theme.Root()[section];
+        for (int i = 0; i < all.Count(); ++i) names.emplace(all.KeyAt(i));
+    }
+
+    void Test(const std::string& place, std::string_view component, std::string_view field,
+              Json::Node value) {
+        const std::string name(value.Text());
+        const std::set<std::string>* known = nullptr;
+        if (component == "Sprite" && field == "style") known = &boxes;
+        if (component == "Toggle" && field == "onStyle") known = &boxes;
+        if (component == "Slider" && field == "style") known = &bars;
+        if (component == "Label" && field == "style") known = &types;
+        if (!known || name.empty() || known->contains(name)) return;
+        Nearest nearest(name);
+        for (const std::string& each : *known) nearest.Consider(each);
+        check.Fault(place,
+                    Format("{0}.{1}: the theme has no '{2}'", component, field, name) + nearest.Hint());
+    }
+
+    ContentCheck& check;
+    Json::Document theme;
+    std::set<std::string> boxes, bars, types;
+};
+
+const ContentCheck::Rule styles([](ContentCheck& check) {
+    StyleCheck styles(check);
+    const Shared<ContentFiles> all = ContentFiles::OfFolder(check.Folder());
+    for (int i = 0; i < int(all->GetNames().size()); ++i) {
+        const std::string& name = all->GetNames()[std::size_t(i)];
+        if (!name.starts_with("templates/") && !name.starts_with("scenes/")) continue;
+        try {
+            const Json::Document document(all->Read(i));
+            styles.Walk(all->GetPlace(i), document.Root());
+        } catch (const Json::Error&) {
+            // The rule of templates has said so.
+        }
+    }
+});
+
+}  // namespace
+
+}  // namespace rovane
