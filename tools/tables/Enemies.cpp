@@ -14,23 +14,27 @@ struct Row {
     float hp, damage, between;  // between two attacks
     float speed, haste;         // walking, and how much faster in a chase
     float sight, reach;
+    float movement, hit;            // seconds of its animator: a whole blow, and when it lands
     float padding = 0, blocks = 0;  // percent of a gun hit that does nothing, after this much was taken off
 };
 
+// clang-format off
 const Row enemies[] = {
-    {Zombie, 48, 4, 1.5f, 1.3f, 1.5f, 14, 1.3f},
-    {ZomBoom, 40, 30, 1.5f, 1.6f, 1.5f, 14, 1.3f},  // the damage of its blast
-    {ZomDog, 35, 5, 0.9f, 2.6f, 1.6f, 20, 1.3f},
-    {ZomTank, 600, 26, 2.4f, 1, 1.3f, 18, 2.2f},
-    {ZomBull, 260, 18, 1.8f, 1.2f, 2.8f, 22, 1.6f},
-    {ZombieBulletProof, 70, 6, 1.5f, 1.2f, 1.4f, 14, 1.3f, 60, 4},
-    {EnemyMelee, 0, 0, 0, 2.3f, 1.2f, 18, 0},  // these two fight with their weapons' numbers
-    {EnemyRange, 0, 0, 0, 2.3f, 1.2f, 20, 0},
-    {ZombieRange, 45, 7, 2.4f, 1.3f, 1.3f, 16, 9},
-    {ZomRat, 200, 14, 0.8f, 2.4f, 1.3f, 14, 1.4f},
-    {ZomBulletProofTank, 700, 28, 2.4f, 0.9f, 1.3f, 18, 2.2f, 50, 6},
-    {EnemyVehicle, 350, 4, 0.5f, 3.5f, 1.2f, 26, 11, 30, 3},
+    //                   hp  damage every  speed haste  sight reach  movement  padding
+    {Zombie,             48,   4,   1.5,   1.3,  1.5,   14,   1.3,   0.7, 0.3},
+    {ZomBoom,            40,  30,   1.5,   1.6,  1.5,   14,   1.3,   0.5, 0.25},  // the damage of its blast
+    {ZomDog,             35,   5,   0.9,   2.6,  1.6,   20,   1.3,   0.5, 0.2},
+    {ZomTank,           600,  26,   2.4,   1,    1.3,   18,   2.2,   1.2, 0.6},
+    {ZomBull,           260,  18,   1.8,   1.2,  2.8,   22,   1.6,   0.7, 0.28},
+    {ZombieBulletProof,  70,   6,   1.5,   1.2,  1.4,   14,   1.3,   0.7, 0.3,   60, 4},
+    {EnemyMelee,          0,   0,   0,     2.3,  1.2,   18,   0,     0.6, 0.25},  // these two fight with the
+    {EnemyRange,          0,   0,   0,     2.3,  1.2,   20,   0,     0.4, 0.06},  // numbers of their weapons
+    {ZombieRange,        45,   7,   2.4,   1.3,  1.3,   16,   9,     0.8, 0.4},
+    {ZomRat,            200,  14,   0.8,   2.4,  1.3,   14,   1.4,   0.4, 0.16},
+    {ZomBulletProofTank, 700, 28,   2.4,   0.9,  1.3,   18,   2.2,   1.2, 0.6,   50, 6},
+    {EnemyVehicle,      350,   4,   0.5,   3.5,  1.2,   26,  11,     0.5, 0.1,   30, 3},
 };
+// clang-format on
 
 Shared<ZombieCfg> Make(const Row& row) {
     const Shared<ZombieCfg> enemy = New<ZombieCfg>();
@@ -42,7 +46,8 @@ Shared<ZombieCfg> Make(const Row& row) {
     enemy->TimeRememberStuckAttacker = 2;
     enemy->TimeStartStuck = 3;
     enemy->RateOfFire = row.between;
-    enemy->AtkAnimTime = 0.5f;
+    enemy->AtkAnimTime = row.movement;
+    enemy->AnimGetHitTime = row.hit;
     enemy->ReduceNavAgentRadiusRange = 4;
     enemy->LevelStats = ByLevel(EnemyLevels, [&](int level) {
         const Shared<ZombieLevelStats> stats = New<ZombieLevelStats>();

@@ -28,21 +28,24 @@ struct Row {
     List<int> shootsFrom = {};  // seats that fight while it drives
 };
 
+// clang-format off
 const Row vehicles[] = {
-    {"ATV_B1", "ATV", COMMON, 2, 180, 9, 14, 0, {Damage, Range}, {RateOfFire, All}},
-    {"Sedan_B1", "Sedan", COMMON, 4, 320, 7, 24, 50, {HP, Melee}, {Damage, Range}},
-    {"PickUp_B1", "PickUp", UNCOMMON, 4, 420, 6.5f, 34, 25, {RateOfFire, Range}, {HP, All}, {2, 3}},
-    {"SUV_B1", "SUV", RARE, 6, 520, 6.5f, 36, 50, {HP, All}, {Damage, Melee}},
-    {"Bus_B1", "Bus", EPIC, 6, 800, 5, 60, 50, {HP, All}, {Damage, All}},
+    //                           seats  hp  speed ram shield  from level 2         from level 6
+    {"ATV_B1",    "ATV",    COMMON,   2, 180, 9,   14,  0, {Damage, Range},     {RateOfFire, All}},
+    {"Sedan_B1",  "Sedan",  COMMON,   4, 320, 7,   24, 50, {HP, Melee},         {Damage, Range}},
+    {"PickUp_B1", "PickUp", UNCOMMON, 4, 420, 6.5, 34, 25, {RateOfFire, Range}, {HP, All}, {2, 3}},
+    {"SUV_B1",    "SUV",    RARE,     6, 520, 6.5, 36, 50, {HP, All},           {Damage, Melee}},
+    {"Bus_B1",    "Bus",    EPIC,     6, 800, 5,   60, 50, {HP, All},           {Damage, All}},
 };
 
 // Nobody owns these: the builders' lorry of some maps, and what moves a crew that goes on foot.
 const Row scenery[] = {
-    {"Works_B1", "Works", COMMON, 2, 400, 5, 20, 50, {}, {}},
-    {"InviVeh2", "InviVeh2", COMMON, 2, 100, 3.2f, 0, 0, {}, {}},
-    {"InviVeh4", "InviVeh4", COMMON, 4, 100, 3.2f, 0, 0, {}, {}},
-    {"InviVeh6", "InviVeh6", COMMON, 6, 100, 3.2f, 0, 0, {}, {}},
+    {"Works_B1", "Works",    COMMON, 2, 400, 5,   20, 50, {}, {}},
+    {"InviVeh2", "InviVeh2", COMMON, 2, 100, 3.2,  0,  0, {}, {}},
+    {"InviVeh4", "InviVeh4", COMMON, 4, 100, 3.2,  0,  0, {}, {}},
+    {"InviVeh6", "InviVeh6", COMMON, 6, 100, 3.2,  0,  0, {}, {}},
 };
+// clang-format on
 
 Shared<VehicleCfg> Make(const Row& row) {
     const Shared<VehicleCfg> vehicle = New<VehicleCfg>();

@@ -6,84 +6,44 @@ namespace rovane::tables {
 
 namespace {
 
+/// Seconds: a whole movement of the animator, and when it hits.
+struct Movement {
+    float whole, hit;
+};
+constexpr Movement Strike{0.6, 0.25}, Shoot{0.4, 0.06}, Spray{0.2, 0.03}, Draw{1, 0.5}, Throw{1, 0.45};
+
 /// Stats that several weapons share, at level 1. Seconds and metres.
 struct Set {
     const char* name;
-    float damage;
-    float hp;  // of whoever carries it
-    AllStats stats;
-    float blocksShots = 0;  // gun hits up to this damage may be caught
+    Movement movement;
+    float damage, time, aiming;  // of one attack
+    float range, hp;             // hit points of whoever carries it
+    float noise = 0;             // how far the dead hear it
+    int clip = 0;
+    float reload = 0;
+    const char* shot = "";  // effect
 };
 
+// Damage is cut to whole numbers after the rarity's share: small ones need a little more than it seems. Below
+// 0.2 seconds no shot waits for its movement.
+// clang-format off
 const Set sets[] = {
-    // Hand to hand. A melee fighter leaves his post for whoever comes within ProtectRange.
-    {"Blunt", 20, 160, {.RateOfFire = 1.2f, .Range = 1.7f}},
-    {"Knife", 14, 130, {.RateOfFire = 0.7f, .Range = 1.6f}},
-    {"Spear", 22, 140, {.RateOfFire = 1.2f, .Range = 2.8f}},
-    {"Blade", 18, 150, {.RateOfFire = 1.1f, .Range = 1.9f, .AOERange = 1.5f, .AOEMaxTarget = 3}},
-    {"Shield", 12, 260, {.RateOfFire = 1.4f, .Range = 1.6f, .Armor = 25}, 40},
-    // Guns: the longer the reach, the further the dead hear them.
-    {"Pistol",
-     14,
-     100,
-     {.RateOfFire = 0.9f,
-      .Range = 11,
-      .NoiseRange = 15,
-      .AmmoClip = 6,
-      .Reloadtime = 1.6f,
-      .FiringParticle = "FX_Shot"}},
-    {"Rifle",
-     46,
-     90,
-     {.RateOfFire = 2.2f,
-      .Range = 18,
-      .NoiseRange = 27,
-      .AimTime = 0.5f,
-      .AmmoClip = 4,
-      .Reloadtime = 2.4f,
-      .FiringParticle = "FX_Shot"}},
-    // Its AOERange is the angle of the spread; beyond AOERangeMin the shot thins out to AOEDamageMin percent.
-    {"Shotgun",
-     48,
-     120,
-     {.RateOfFire = 1.5f,
-      .Range = 8,
-      .NoiseRange = 24,
-      .AmmoClip = 2,
-      .Reloadtime = 2,
-      .AOERange = 20,
-      .AOERangeMin = 3,
-      .AOEDamageMin = 40,
-      .FiringParticle = "FX_Blast"}},
-    {"Bow", 26, 95, {.RateOfFire = 1.6f, .Range = 13, .AimTime = 0.3f, .FiringParticle = "FX_Arrow"}},
-    // Just below 0.2 s, from where shots wait for no animation.
-    {"Smg",
-     6.5f,
-     105,
-     {.RateOfFire = 0.199f,
-      .Range = 10,
-      .NoiseRange = 20,
-      .AmmoClip = 20,
-      .Reloadtime = 2.4f,
-      .FiringParticle = "FX_Shot"}},
-    {"Nailer",
-     22,
-     110,
-     {.RateOfFire = 1.2f,
-      .Range = 14,
-      .NoiseRange = 22,
-      .AimTime = 0.2f,
-      .BeamWidth = 0.8f,
-      .AmmoClip = 6,
-      .Reloadtime = 2,
-      .FiringParticle = "FX_Beam"}},
-    // Thrown. The fire covers half of AOERange, the clock rings as far as its NoiseRange.
-    {"Bottle", 22, 95, {.RateOfFire = 6, .Range = 12, .RangeMin = 5, .AimTime = 0.4f, .AOERange = 6.4f}},
-    {"Clock",
-     22,
-     95,
-     {.RateOfFire = 6, .Range = 12, .RangeMin = 5, .NoiseRange = 25, .AimTime = 0.4f, .AOERange = 3.2f}},
+    //                   damage  time   aim  range   hp  noise  clip  reload
+    {"Blunt",   Strike,  20,     1.2,   0,    1.7,  160},
+    {"Knife",   Strike,  14,     0.7,   0,    1.6,  130},
+    {"Spear",   Strike,  22,     1.2,   0,    2.8,  140},
+    {"Blade",   Strike,  18,     1.1,   0,    1.9,  150},
+    {"Shield",  Strike,  12,     1.4,   0,    1.6,  260},
+    {"Pistol",  Shoot,   14,     0.9,   0,   11,    100,  15,    6,    1.6,  "FX_Shot"},
+    {"Rifle",   Shoot,   46,     2.2,   0.5, 18,     90,  27,    4,    2.4,  "FX_Shot"},
+    {"Shotgun", Shoot,   48,     1.5,   0,    8,    120,  24,    2,    2,    "FX_Blast"},
+    {"Bow",     Draw,    26,     1.6,   0.3, 13,     95,   0,    0,    0,    "FX_Arrow"},
+    {"Smg",     Spray,    6.7,   0.199, 0,   10,    105,  20,   20,    2.4,  "FX_Shot"},
+    {"Nailer",  Shoot,   22,     1.2,   0.2, 14,    110,  22,    6,    2,    "FX_Beam"},
+    {"Bottle",  Throw,   22,     6,     0.4, 12,     95},
+    {"Clock",   Throw,   22,     6,     0.4, 12,     95,  25},  // it rings as far as that
 };
+// clang-format on
 
 struct Effect {
     const char* name;
@@ -94,7 +54,7 @@ struct Effect {
 
 // An effect takes the place of the blow that brings it, so each keeps the full damage (100) or raises it.
 const Effect effects[] = {
-    {"Stun", 15, {.Type = EffectType::Stun, .Duration = 1.5f, .Param1 = 100}, "FX_Stun"},
+    {"Stun", 15, {.Type = EffectType::Stun, .Duration = 1.5, .Param1 = 100}, "FX_Stun"},
     {"Crit", 20, {.Type = EffectType::Crit, .Param1 = 250}, "FX_Crit"},
     {"Bash", 25, {.Type = EffectType::PureDam, .Param1 = 200}, "FX_Crit"},
     {"Slow", 25, {.Type = EffectType::Slow, .Duration = 3, .Param1 = 40, .Param2 = 100}, "FX_Slow"},
@@ -125,7 +85,7 @@ const Row weapons[] = {
     {"BLUNT_COMMON1", UNCOMMON, "Blunt", "Stun", {HEAVIER_STUN}},
     {"DAGGER_COMMON1", COMMON, "Knife", "Crit", {CRITICAL_HIT}},
     {"SPEAR_RARE1", RARE, "Spear", "", {HIGHER_DAMAGE_1}},
-    {"SWORD_EPIC1", EPIC, "Blade", "Crit", {AREA_BLOW, CRITICAL_HIT}, {}, Heavy, 1.5f},
+    {"SWORD_EPIC1", EPIC, "Blade", "Crit", {AREA_BLOW, CRITICAL_HIT}, {}, Heavy, 1.5},
     {"SHIELD_UNCOMMON1", UNCOMMON, "Shield", "Bash", {GAURDIAN, TANKIER_1}},
     {"HANDGUN_BASIC1", COMMON, "Pistol", "", {}},
     {"HUNTING_RIFLE_COMMON1", COMMON, "Rifle", "", {HIGHER_DAMAGE_2}, Kind::HANDGUN, Heavy},
@@ -137,8 +97,47 @@ const Row weapons[] = {
     {"NAILER_LEGEND1", LEGEND, "Nailer", "Pierce", {PIERCE, HIGHER_DAMAGE_3}, Kind::BEAM, Heavy, 2},
 };
 
-bool ReachesFar(const AllStats& stats) {
-    return stats.Range > 4;
+bool ReachesFar(const Set& set) {
+    return set.range > 4;
+}
+
+Shared<WeaponStatCfg> Make(const Set& set) {
+    const Shared<AllStats> all = New<AllStats>();
+    all->RateOfFire = set.time;
+    all->Range = set.range;
+    all->NoiseRange = set.noise;
+    all->AimTime = set.aiming;
+    all->AnimAttackTime = set.movement.whole;
+    all->AnimGetHitTime = set.movement.hit;
+    all->BeamWidth = 1;
+    all->AmmoClip = set.clip;
+    all->Reloadtime = set.reload;
+    // Who fights hand to hand leaves his post for whoever comes close, and follows him a little way.
+    all->ProtectRange = ReachesFar(set) ? 0 : 9;
+    all->MaxChasingRange = ReachesFar(set) ? 6 : 11;
+    all->FiringParticle = set.shot;
+    return New<WeaponStatCfg>(all, ByLevel(ItemLevels, [&](int level) {
+                                  return New<LevelStats>(Grown(set.damage, level), Grown(set.hp, level));
+                              }));
+}
+
+/// What only one of them does.
+void AddSpecialities(Dict<Shared<WeaponStatCfg>>& stats) {
+    stats["Blade"]->AllStats->AOERange = 1.5f;
+    stats["Blade"]->AllStats->AOEMaxTarget = 3;
+
+    stats["Shield"]->AllStats->Armor = 25;
+    for (int level = 0; level <= ItemLevels; ++level)  // gun hits up to this damage may be caught
+        stats["Shield"]->LevelStats[level]->BlockGunDamageThreshold = Grown(40, level < 1 ? 1 : level);
+
+    const Shared<AllStats> shotgun = stats["Shotgun"]->AllStats;
+    shotgun->AOERange = 20;      // the angle of the spread
+    shotgun->AOERangeMin = 3;    // whole up to here, then thinning out ...
+    shotgun->AOEDamageMin = 40;  // ... to this percentage
+
+    stats["Nailer"]->AllStats->BeamWidth = 0.8f;
+    stats["Bottle"]->AllStats->AOERange = 6.4f;  // twice the radius of the fire
+    for (const char* thrown : {"Bottle", "Clock"}) stats[thrown]->AllStats->RangeMin = 5;
 }
 
 }  // namespace
@@ -152,23 +151,14 @@ Dict<RarityType> GetWeapons() {
 bool IsGun(const std::string& weapon) {
     for (const Row& row : weapons)
         for (const Set& set : sets)
-            if (row.code == weapon && set.name == std::string_view(row.set)) return ReachesFar(set.stats);
+            if (row.code == weapon && set.name == std::string_view(row.set)) return ReachesFar(set);
     return false;
 }
 
 void MakeWeapons(Texts& texts) {
     Dict<Shared<WeaponStatCfg>> stats;
-    for (const Set& set : sets) {
-        const Shared<AllStats> all = New<AllStats>(set.stats);
-        all->ProtectRange = ReachesFar(*all) ? 0 : 9;
-        all->MaxChasingRange = ReachesFar(*all) ? 6 : 11;
-        if (all->BeamWidth == 0) all->BeamWidth = 1;
-        const auto levels = ByLevel(ItemLevels, [&](int level) {
-            return New<LevelStats>(Grown(set.damage, level), Grown(set.hp, level),
-                                   Grown(set.blocksShots, level));
-        });
-        stats.Set(set.name, New<WeaponStatCfg>(all, levels));
-    }
+    for (const Set& set : sets) stats.Set(set.name, Make(set));
+    AddSpecialities(stats);
 
     Dict<Shared<WeaponEffectConfig>> table;
     for (const Effect& effect : effects) {
