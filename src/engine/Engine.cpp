@@ -31,6 +31,7 @@ void Engine::Frame(float seconds) {
     // 1. What has come from outside since the last frame.
     InputFeed::Update();
     Single<Touches>().Update();
+    Gestures::UpdateAll();
     Single<HttpClient>().Update();
     world.GetScenes().FinishRequests();
     Single<Navigation>().Carve();

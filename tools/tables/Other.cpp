@@ -52,6 +52,32 @@ struct Crop {
 };
 const Crop crops[] = {{"Carrot", 1, 15}, {"Tomato", 5, 55}, {"Strawberry", 30, 240}, {"Banana", 240, 1400}};
 
+/// Sounds that share a limit: so many at once, each counted for so long.
+struct SoundGroup {
+    const char* name;
+    float seconds;
+    int most;
+    List<std::string> sounds;
+};
+const SoundGroup soundGroups[] = {
+    {"Shot", 0.12f, 3, {"Pistol", "Rifle", "Shotgun", "Smg", "Nailer"}},
+    {"Swing", 0.2f, 3, {"Blunt", "Knife", "Spear", "Blade", "Shield", "Bow", "Bottle"}},
+    {"Impact", 0.15f, 3, {"Impact_Body1", "Impact_Body2", "Impact_Metal", "Impact_Wood"}},
+    {"Approach",
+     1.2f,
+     2,
+     {"Zombie_Groan1", "Zombie_Groan2", "Zombie_Groan3", "Dog_Bark", "Bull_Snort", "Rat_Squeak"}},
+    {"Claw", 0.25f, 3, {"Zombie_Claw", "Dog_Bite", "Leaker_Spit", "Blowout_Swell"}},
+    {"ZombieDeath", 0.3f, 3, {"Zombie_Die1", "Zombie_Die2", "Dog_Die"}},
+    {"Heavy", 0.8f, 2, {"Tank_Roar", "Tank_Smash", "Tank_Die"}},
+    {"Hurt", 0.5f, 2, {"Soldier_Hurt1", "Soldier_Hurt2"}},
+    {"Loss", 1, 2, {"Soldier_Die", "Vehicle_Die"}},
+    {"Blast", 0.25f, 3, {"Explosion", "Fire"}},
+    {"Vehicle", 0.5f, 2, {"Engine_Start", "Horn1", "Horn2", "Ram"}},
+    {"Signal", 1, 2, {"Bell", "Horn_Alarm", "Alarm_Clock"}},
+    {"Works", 0.25f, 2, {"Hammer", "Wall_Break", "Door", "Loot"}},
+};
+
 constexpr int PlayerLevels = 30;
 std::int64_t ExperienceToLeave(int level) {
     return 30 * level + 15 * level * level;
@@ -143,6 +169,13 @@ void MakeBattle(OtherConfig& other) {
                           style(0.9f, 75, {1, 0.52f, 0.2f}), style(0.6f, 55, {1, 0.96f, 0.88f})};
 }
 
+void MakeSounds(OtherConfig& other) {
+    for (const SoundGroup& group : soundGroups) {
+        other.SoundFXConfig.Set(group.name, {group.seconds, group.most});
+        for (const std::string& sound : group.sounds) other.SoundFXGrp.Set(sound, group.name);
+    }
+}
+
 void MakeBase(OtherConfig& other) {
     other.BuildingArea = "(-27, 18, 27, -15)";
     other.DicBuildingGroup.Set("All", {"B_Tent", "B_FoodStorage", "B_RadioTower", "B_Farm", "B_FarmField",
@@ -198,6 +231,7 @@ void MakeOther(Texts& texts) {
     other.TipConfig.Set("Chapter2", {"Tip_3", "Tip_4", "Tip_5", "Tip_7", "Tip_8", "Tip_9", "Tip_10"});
     other.TipConfig.Set("Chapter3", {"Tip_5", "Tip_8", "Tip_9", "Tip_10", "Tip_11", "Tip_12"});
     MakeBattle(other);
+    MakeSounds(other);
     MakeWorldMap(other);
     MakeMiniBattles(other);
     MakeBase(other);

@@ -1,5 +1,7 @@
 #include "engine/audio/AudioClip.h"
 
+#include <future>
+
 #include "engine/audio/Synthesizer.h"
 #include "engine/resources/CheckContent.h"
 #include "engine/resources/FieldReader.h"
@@ -7,6 +9,11 @@
 namespace rovane {
 
 constexpr float LongestClip = 180;
+constexpr float LongestEffect = 5;  // what is longer would make the game halt
+
+struct AudioClip::Rendering {
+    std::future<std::vector<std::int16_t>> samples;  // waits for its thread at the end
+};
 
 Shared<AudioClip> AudioClip::ReadAsset(const AssetFile& file) {
     const Shared<AudioClip> clip = New<AudioClip>();
@@ -19,8 +26,18 @@ Shared<AudioClip> AudioClip::ReadAsset(const AssetFile& file) {
     return clip;
 }
 
+bool AudioClip::IsReady() const {
+    if (length <= LongestEffect || !samples.empty()) return true;
+    if (!rendering) {
+        rendering = New<Rendering>();
+        rendering->samples = std::async(std::launch::async, &Synthesizer::Render, std::cref(*score));
+    }
+    return rendering->samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
 const std::vector<std::int16_t>& AudioClip::GetSamples() const {
-    if (samples.empty()) samples = Synthesizer::Render(*score);
+    if (samples.empty()) samples = rendering ? rendering->samples.get() : Synthesizer::Render(*score);
+    rendering = nullptr;
     return samples;
 }
 

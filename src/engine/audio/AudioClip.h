@@ -6,12 +6,14 @@ namespace rovane {
 
 struct Score;
 
-/// A sound. Its file under content/sounds describes it, and a small synthesiser renders it when it is heard
-/// for the first time; without a sound device nothing is rendered.
+/// A sound. Its file under content/sounds describes it (see Score), and a small synthesiser renders it when
+/// it is heard for the first time; without a sound device nothing is rendered.
 class AudioClip {
 public:
     float length = 0;  // seconds
 
+    /// False while music is being rendered beside the game: ask again in the next frame.
+    bool IsReady() const;
     /// Left and right in turn, 44100 pairs a second.
     const std::vector<std::int16_t>& GetSamples() const;
 
@@ -19,8 +21,10 @@ public:
     static Shared<AudioClip> ReadAsset(const AssetFile& file);
 
 private:
+    struct Rendering;
     Shared<Score> score;
     mutable std::vector<std::int16_t> samples;
+    mutable Shared<Rendering> rendering;  // goes before the score that it reads
 };
 
 }  // namespace rovane

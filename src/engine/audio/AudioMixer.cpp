@@ -47,6 +47,8 @@ void AudioMixer::Play(Sound sound) {
 }
 
 void AudioMixer::Begin(Sound& sound) {
+    if (!sound.clip->IsReady()) return;
+    sound.hasBegun = true;
     const std::vector<std::int16_t>& samples = sound.clip->GetSamples();
     // The device only reads them.
     std::uint8_t* const bytes =
@@ -77,7 +79,7 @@ void AudioMixer::Place(const Sound& sound) const {
         const Vec3 way = Inverse(listener->GetRotation()) * (point - listener->GetPosition());
         const float distance = Length(way);
         volume *= 1 - blend * Clamp01(distance / std::max(reach, 0.01f));
-        pan = blend * way.x / std::max(distance, 1.f);
+        pan = 0.7f * blend * way.x / std::max(distance, 1.f);
     }
     Mix_Volume(sound.channel, int(Clamp01(volume) * MIX_MAX_VOLUME + 0.5f));
     Mix_SetPanning(sound.channel, std::uint8_t(255 * Clamp01(1 - pan)), std::uint8_t(255 * Clamp01(1 + pan)));
@@ -112,6 +114,7 @@ void AudioMixer::Update() {
             Silence(sound);
             return true;
         }
+        if (!sound.hasBegun && device == Device::Open) Begin(sound);
         if (sound.chunk) Place(sound);
         return false;
     });

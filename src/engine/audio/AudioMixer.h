@@ -23,6 +23,7 @@ public:
 
         // The mixer's own.
         float end = 0;               // real time
+        bool hasBegun = false;       // on the device
         Mix_Chunk* chunk = nullptr;  // none: nobody hears it
         int channel = -1;
     };

@@ -8,6 +8,7 @@
 #include "core/Host.h"
 #include "core/Time.h"
 #include "engine/input/InputFeed.h"
+#include "engine/widgets/Ui.h"
 
 namespace rovane {
 
@@ -144,6 +145,9 @@ bool IsBackHeld() {
 }
 float Wheel() {
     return Now().wheel;
+}
+bool IsOverUi() {
+    return bool(Ui::FindAt(Pointer()));
 }
 
 const std::vector<Typed>& GetTyped() {

@@ -1,0 +1,104 @@
+#include "engine/camera/Picking.h"
+
+#include <cmath>
+
+#include "engine/camera/Gestures.h"
+#include "engine/camera/TouchCamera.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+
+namespace rovane {
+
+constexpr float FarRay = 100'000;
+
+Picking::Picking() : mask(~LayerMask::Of({"Background"})) {}
+
+void Picking::OnStart() {
+    camera = GetObject().Get<TouchCamera>();
+    const Ref<Gestures> gestures = GetObject().Get<Gestures>();
+    if (!camera || !gestures) return;
+    gestures->onClick.Add(this, [this](Vec2 point, bool, bool isLong) {
+        if (!isLong) Tap(point);
+    });
+    gestures->onDragStart.Add(this, [this](Vec2 point, bool) { StartMove(point); });
+    gestures->onDragUpdate.Add(
+        this, [this](Vec2 start, Vec2 now, Vec2 correction) { Move(start, now + correction); });
+    gestures->onDragStop.Add(this, [this] { EndMove(); });
+}
+
+void Picking::OnDisable() {
+    EndMove();
+}
+
+Ref<Object> Picking::GetSelected() const {
+    return selected ? &selected->GetObject() : nullptr;
+}
+
+void Picking::Select(Ref<Collider> collider) {
+    if (collider != selected) Release();
+    selected = collider;
+    if (selected) picked.Fire(GetSelected());
+}
+
+void Picking::Release() {
+    EndMove();
+    const Ref<Object> former = GetSelected();
+    selected = nullptr;
+    if (former) unpicked.Fire(former);
+}
+
+void Picking::Tap(Vec2 point) {
+    if (!IsActiveAndEnabled() || !TouchCamera::IsDraggableCamera() || !camera->GetCamera()) return;
+    const Ray ray = camera->GetCamera()->ScreenRay(point);
+    const std::optional<Hit> hit = Physics::Raycast(ray.origin, ray.direction, FarRay, mask);
+    Select(hit ? hit->collider : nullptr);
+}
+
+void Picking::StartMove(Vec2 point) {
+    if (!IsActiveAndEnabled() || !selected || !TouchCamera::IsDraggableCamera() || !camera->GetCamera())
+        return;
+    const Ray ray = camera->GetCamera()->ScreenRay(point);
+    if (!selected->Raycast(ray.origin, ray.direction, FarRay)) return;
+    camera->OnDragSceneObject();
+    isMoving = true;
+    startPosition = GetSelected()->GetPosition();
+    moveStarted.Fire(GetSelected());
+}
+
+void Picking::Move(Vec2 start, Vec2 current) {
+    if (!isMoving || !selected) return;
+    const Ref<Camera> lens = camera->GetCamera();
+    const Vec3 way = camera->GetIntersectionPoint(lens->ScreenRay(current)) -
+                     camera->GetIntersectionPoint(lens->ScreenRay(start));
+    Vec2 steps = camera->ProjectVector3(way);
+    if (snapUnitSize > 0)
+        steps = {std::round(steps.x / snapUnitSize) * snapUnitSize,
+                 std::round(steps.y / snapUnitSize) * snapUnitSize};
+    const Ref<Object> object = GetSelected();
+    const Vec3 place =
+        camera->WithPlaneCoordinates(startPosition, camera->ProjectVector3(startPosition) + steps);
+    if (place == object->GetPosition()) return;
+    object->SetPosition(place);
+    moved.Fire(object);
+}
+
+void Picking::EndMove() {
+    if (!isMoving) return;
+    isMoving = false;
+    if (selected) moveEnded.Fire(startPosition, GetSelected());
+}
+
+void Picking::Describe(Class<Picking>& c) {
+    FIELD(snapUnitSize).Range(0, 1000);
+    FIELD(mask);
+    FIELD(picked);
+    FIELD(unpicked);
+    FIELD(moveStarted);
+    FIELD(moved);
+    FIELD(moveEnded);
+    METHOD(GetSelected);
+    METHOD(Release);
+}
+COMPONENT(Picking);
+
+}  // namespace rovane
