@@ -36,6 +36,6 @@ TEST_F(SampleTablesTest, are_whole_and_fit_each_other) {
     }
     CheckTables(check, SampleTables());
     // Whether these exist is for those to say who know all files.
-    EXPECT_THAT(errors.lines,
-                Each(AnyOf(HasSubstr("no scene"), HasSubstr("no sprite"), HasSubstr("no template"))));
+    EXPECT_THAT(errors.lines, Each(AnyOf(HasSubstr("no scene"), HasSubstr("no sprite"),
+                                         HasSubstr("no template"), HasSubstr("no sound"))));
 }
