@@ -102,6 +102,7 @@ void CenterOnChild::Describe(Class<CenterOnChild>& c) {
     FIELD(springStrength).Range(0, 999);
     FIELD(onCenter);
     FIELD(onFinished);
+    METHOD(GetCenteredObject);
     METHOD(Recenter);
     METHOD(CenterOn);
 }

@@ -5,7 +5,8 @@
 
 namespace rovane {
 
-/// The touch messages of its object as run-time events: `Ui::Listen(object)->onClick.Set(this, ...)`.
+/// The touch messages of its object as events, for data and for code: `Ui::Listen(object)->onClick.Set(this,
+/// ...)`.
 class Listener final : public Component {
 public:
     Event<Ref<Object>> onClick;  // hands over the object

@@ -377,6 +377,14 @@ void Listener::OnTooltip(bool isShown) {
 }
 
 void Listener::Describe(Class<Listener>& c) {
+    FIELD(onClick);
+    FIELD(onPress);
+    FIELD(onHover);
+    FIELD(onDragStart);
+    FIELD(onDrag);
+    FIELD(onDragEnd);
+    FIELD(onDrop);
+    FIELD(onTooltip);
     METHOD(OnClick);
     METHOD(OnPress);
     METHOD(OnHover);

@@ -42,6 +42,7 @@ void Typewriter::Describe(Class<Typewriter>& c) {
     FIELD(lettersPerSecond).Range(1, 10'000);
     FIELD(ignoresTimeScale);
     FIELD(onFinished);
+    METHOD(IsWriting);
     METHOD(Restart);
     METHOD(Finish);
 }
