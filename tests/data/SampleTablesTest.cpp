@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "core/Host.h"
 #include "core/Json.h"
 #include "data/SampleTables.h"
 #include "data/TableCheck.h"
+#include "data/config/OtherConfig.h"
 
 using namespace rovane;
 using testing::AnyOf;
@@ -38,4 +41,11 @@ TEST_F(SampleTablesTest, are_whole_and_fit_each_other) {
     // Whether these exist is for those to say who know all files.
     EXPECT_THAT(errors.lines, Each(AnyOf(HasSubstr("no scene"), HasSubstr("no sprite"),
                                          HasSubstr("no template"), HasSubstr("no sound"))));
+}
+
+TEST_F(SampleTablesTest, let_every_effect_be_heard) {
+    Single<GameConfig>().LoadAll(SampleTables());
+    for (const auto& sound : std::filesystem::directory_iterator("content/sounds/SFX"))
+        EXPECT_TRUE(Single<GameConfig>().OtherCfg->SoundFXGrp.Has(sound.path().stem().string()))
+            << sound.path();
 }
