@@ -62,7 +62,7 @@ void TouchCamera::OnCreate() {
 void TouchCamera::OnStart() {
     PosDefault = GetObject().GetLocalPosition();
     ZoomDefault = cam ? cam->orthographicSize : 0;
-    if (const Ref<Gestures> gestures = GetObject().Get<Gestures>()) {
+    if (const Ref<Gestures> gestures = GetObject().Get<Gestures>(); gestures && cam) {
         gestures->onFingerDown.Add(this, [this] { glide = Vec2(0); });
         gestures->onFingerUp.Add(this, [this] { isDraggingSceneObject = false; });
         gestures->onClick.Add(
@@ -150,7 +150,7 @@ Routine TouchCamera::ZoomToTargetValueCoroutine(float target) {
 void TouchCamera::StepZoomSpring(float seconds) {
     if (isPinching || isDragging) return;
     const float zoom = CamZoom(), excess = zoom - std::clamp(zoom, camZoomMin, camZoomMax);
-    if (!Approximately(excess, 0)) SetCamZoom(zoom - Lerp(0, excess, zoomBackSpringFactor * seconds));
+    if (std::abs(excess) > 1e-4f) SetCamZoom(zoom - Lerp(0, excess, zoomBackSpringFactor * seconds));
 }
 
 /// The mouse has no second finger to pinch with: its wheel zooms on the point below it.
