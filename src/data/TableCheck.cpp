@@ -316,7 +316,8 @@ void Tables::CheckVehicles() {
         CheckSteps(code, code, vehicle->LevelStats.Count());
         const std::string profile = vehicle->ProfileName.empty() ? code : vehicle->ProfileName;
         const std::string folder = "Prefabs/Vehicle/";
-        check.Expect(At("Vehicle", code), Names::Template, folder + "Models/" + code);
+        if (!code.starts_with("InviVeh"))  // a crew on foot has no body
+            check.Expect(At("Vehicle", code), Names::Template, folder + "Models/" + code);
         check.Expect(At("Vehicle", code / "ProfileName"), Names::Template, folder + "Profiles/" + profile);
         check.Expect(At("Vehicle", code / "ProfileName"), Names::Template,
                      folder + "Preview/" + profile + "_preview");

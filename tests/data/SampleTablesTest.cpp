@@ -49,3 +49,16 @@ TEST_F(SampleTablesTest, let_every_effect_be_heard) {
         EXPECT_TRUE(Single<GameConfig>().OtherCfg->SoundFXGrp.Has(sound.path().stem().string()))
             << sound.path();
 }
+
+TEST_F(SampleTablesTest, accept_the_names_that_the_game_proposes) {
+    Single<GameConfig>().LoadAll(SampleTables());
+    for (const char* language : {"", "_Vietnamese"}) {
+        const std::string file =
+            std::string("content/texts/Localization") + language + "/Localization_GUI.json";
+        const Json::Document texts(ReadFile(file).value());
+        for (int i = 1; i <= 19; ++i) {
+            const std::string name(texts.Root()["texts"]["PopularName_" + std::to_string(i)].Text());
+            EXPECT_EQ(GameConfig::ValidatePlayerName(name), 0) << name;
+        }
+    }
+}

@@ -117,6 +117,20 @@ void MakeWorldMap(OtherConfig& other) {
     other.NumDailyMissionInDay = 3;
 }
 
+/// What the service pays for runs outside the main road.
+void MakeForays(OtherConfig& other) {
+    for (const Chapter& chapter : chapters) {
+        const int food = int(std::lround(4 * std::pow(1.2, chapter.zombies - 1)));
+        other.PTFarmCount.Set(chapter.key, {New<PTFarmCountCfg>("Food", food, food)});  // times waves squared
+        List<Shared<PTFarmCountCfg>> goods;  // of the five areas of the scrapyard
+        const int count = 8 + 2 * chapter.zombies;
+        for (const char* item : {Handles, Springs, Bolts, Handles, Springs})
+            goods.Add(New<PTFarmCountCfg>(item, count, count));
+        other.PTFarm2Count.Set(chapter.key, goods);
+    }
+    other.HeSoFoodKillZombie = 1;  // food for a kill, times the zombies' level
+}
+
 /// A minute each, at the fence.
 void MakeMiniBattles(OtherConfig& other) {
     using Config = OtherConfig::MiniBattleConfig;
@@ -235,6 +249,7 @@ void MakeOther(Texts& texts) {
     MakeBattle(other);
     MakeSounds(other);
     MakeWorldMap(other);
+    MakeForays(other);
     MakeMiniBattles(other);
     MakeBase(other);
     MakeItems(other);
