@@ -101,13 +101,11 @@ Node Node::operator[](std::string_view key) const {
 }
 
 std::string_view Node::KeyAt(int index) const {
-    if (!IsObject() || index < 0 || index >= Count()) return {};
     const Tree& name = (TreeOf(value).MemberBegin() + index)->name;
     return {name.GetString(), name.GetStringLength()};
 }
 
 Node Node::ValueAt(int index) const {
-    if (!IsObject() || index < 0 || index >= Count()) return Node();
     return Node(&(TreeOf(value).MemberBegin() + index)->value);
 }
 

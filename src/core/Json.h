@@ -45,7 +45,7 @@ public:
     Node operator[](int index) const;             // an array's entry
     Node operator[](std::string_view key) const;  // an object's member, the last of that name
     Node operator[](const char* key) const { return (*this)[std::string_view(key)]; }
-    std::string_view KeyAt(int index) const;  // "" when there is no such member
+    std::string_view KeyAt(int index) const;
     Node ValueAt(int index) const;
 
 private:

@@ -60,7 +60,8 @@ public:
     GAME_SCREEN GetScreenComeBack() const { return LastScreen(); }
     void Reset() { SCREENS = {}; }
     void ClearBackStack() { mScreenStack = List<GAME_SCREEN>(); }
-    void Clear();  // back to the login screen; all others end
+    void Clear();                            // back to the login screen; all others end
+    List<std::string> GetBackStack() const;  // names, the last one comes next
 
     List<RectItem> ListRect;  // where a drag is not for the map
     Ref<Object> ScreenContainer;
@@ -79,6 +80,8 @@ private:
     List<GAME_SCREEN> mScreenStack;  // the last one is where "back" leads
     std::array<Ref<GameScreen>, std::size_t(GAME_SCREEN::StartScreen) + 1> SCREENS;
     GAME_SCREEN _currentScreen = GAME_SCREEN::LoginScreen;
+    Ref<GameScreen> shown;
+    bool isArriving = false;  // its OnActive is running; `_currentScreen` is still the one before
     int mGadgetsMask = 0;
 };
 

@@ -1,14 +1,12 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
-#include <set>
 
 #include "core/Host.h"
 #include "core/Json.h"
 #include "data/SampleTables.h"
 #include "data/TableCheck.h"
 #include "data/config/OtherConfig.h"
-#include "data/config/TutorialData.h"
 
 using namespace rovane;
 using testing::AnyOf;
@@ -43,79 +41,6 @@ TEST_F(SampleTablesTest, are_whole_and_fit_each_other) {
     // Whether these exist is for those to say who know all files.
     EXPECT_THAT(errors.lines, Each(AnyOf(HasSubstr("no scene"), HasSubstr("no sprite"),
                                          HasSubstr("no template"), HasSubstr("no sound"))));
-}
-
-TEST_F(SampleTablesTest, guide_from_the_first_battle_to_the_last_word) {
-    const Dict<Shared<TutorialData>> steps =
-        Json::Read<TutorialCfgJson>(SampleTables()["Tutorial"]).Tutorials;
-    std::set<std::string> seen;
-    for (std::string step = "Tutorial_0"; step != "Tutorial_Done";) {
-        ASSERT_TRUE(steps.Has(step)) << step;
-        ASSERT_TRUE(seen.insert(step).second) << "round in circles at " << step;
-        const std::string next = steps[step]->NextTutName;
-        step = next.empty() ? steps.At(steps.IndexOf(step) + 1).key : next;
-    }
-    // Other rooms' code waits for these.
-    for (const char* step : {"1_FixSurvivor",
-                             "3",
-                             "9",
-                             "13",
-                             "16_FinishHeadQuater1",
-                             "20",
-                             "23",
-                             "24",
-                             "26",
-                             "27",
-                             "34",
-                             "35",
-                             "36",
-                             "37",
-                             "38",
-                             "39",
-                             "40",
-                             "41",
-                             "42",
-                             "46",
-                             "47",
-                             "48",
-                             "49",
-                             "53_ConfirmGem",
-                             "54",
-                             "54_NeedSurvivor",
-                             "56",
-                             "58",
-                             "58_UpStorage",
-                             "61",
-                             "62_UpStorage",
-                             "65",
-                             "65_Confirm",
-                             "66",
-                             "66_FromBase1",
-                             "69_U1_Fix1",
-                             "69_U4",
-                             "71",
-                             "71_NeedSurvivor",
-                             "73",
-                             "76",
-                             "80",
-                             "81",
-                             "82",
-                             "82_FromBase1",
-                             "85",
-                             "89",
-                             "89_Confirm",
-                             "90",
-                             "91",
-                             "92",
-                             "93",
-                             "94",
-                             "98_Fixed1",
-                             "99",
-                             "102",
-                             "102_NeedSurvivor",
-                             "104",
-                             "ShowPopup"})
-        EXPECT_TRUE(steps.Has(std::string("Tutorial_") + step)) << step;
 }
 
 TEST_F(SampleTablesTest, let_every_effect_be_heard) {

@@ -5,14 +5,9 @@ namespace rovane::tables {
 
 namespace {
 
-constexpr const char* Cook = "NPC1";      // Nan Thimble
-constexpr const char* Pedlar = "NPC2";    // Pip Marrow
-constexpr const char* Watch = "NPC3";     // Abel Lantern
-constexpr const char* Radio = "NPC4";     // Wren Dial
-constexpr const char* Mechanic = "NPC5";  // Otto Gasket
-constexpr const char* Foreman = "NPC6";   // Ruth Kettle, who guides the player
-constexpr const char* Toll = "NPC_Toll";  // Madam Turnpike
-constexpr const char* Stranger = "NV_Avatar2";
+// Who is who stands in the texts: "TenHienThi_NPC6" is Ruth Kettle, foreman.
+constexpr const char *Cook = "NPC1", *Pedlar = "NPC2", *Watch = "NPC3", *Radio = "NPC4", *Mechanic = "NPC5",
+                     *Foreman = "NPC6", *Turnpike = "NPC_Toll";
 
 /// Its lines are "Talk_NAME_1", "Talk_NAME_2" ...
 struct Conversation {
@@ -33,10 +28,10 @@ const Conversation conversations[] = {
     {"C1L5_Tank", {Watch}},
     {"C2L1", {Radio, Foreman}},
     {"C2L2", {Pedlar, Mechanic}},
-    {"C2L3", {Toll, Foreman}},
-    {"C2L3_Free", {Stranger}},
+    {"C2L3", {Turnpike, Foreman}},
+    {"C2L3_Free", {Pedlar}},
     {"C3L1", {Pedlar, Watch}},
-    {"C3L2", {Mechanic, Toll}},
+    {"C3L2", {Mechanic, Turnpike}},
     {"C3L3", {Radio, Foreman}},
     {"C3L3_End", {Radio, Foreman, Cook}},
     {"S_School", {Cook, Watch}},

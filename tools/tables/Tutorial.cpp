@@ -37,11 +37,7 @@ constexpr const char* Info = TAPPED "OneBtnInfoGroupGUI/InfoBtn";
 constexpr const char* Mission = SCREENS "MapScreen/ItemRoot/MainMissionMap";
 constexpr const char* MissionGo = POPUPS "MapDetailPopup/GoBtn";
 constexpr const char* ColumnGo = COLUMN "GoBtnObj";
-// Lists show what leads them at that point of the road.
-constexpr const char* FirstCard = COLUMN "WLWeapon/WeaponCard_00";
-constexpr const char* SecondCard = COLUMN "WLWeapon/WeaponCard_01";
-constexpr const char* RoadHammer = WEAPONS "WeaponGrp/WrapWeapon/WeaponUpgradeItem_00";
-constexpr const char* OrchardKnife = WEAPONS "WeaponGrp/WrapWeapon/WeaponUpgradeItem_03";
+constexpr const char* WeaponCard = COLUMN "WLWeapon/WeaponCard_00";
 
 /// How large the lit place is, in units of the screen. The hole reaches as far again on every side.
 enum Size { Button, Wide, Card, Place };
@@ -85,9 +81,9 @@ struct Group {
 const Group groups[] = {
     // People, and the first trip.
     {{Tap("1_FixSurvivor", Gate, Place, 2), Tap("1", WorldMap, Wide, 1), Tap("2", Mission, Card, 1),
-      Tap("3", MissionGo, Wide), Drag("4", FirstCard, COLUMN "ListVehicleLayout_0/Seat_0", 1),
-      Drag("5", SecondCard, COLUMN "ListVehicleLayout_0/Seat_1"),
-      Drag("6", FirstCard, COLUMN "ListVehicleLayout_0/Seat_2"), Tap("7", ColumnGo, Wide, 1).Leave()},
+      Tap("3", MissionGo, Wide), Drag("4", WeaponCard, COLUMN "ListVehicleLayout_0/Seat_0", 1),
+      Drag("5", WeaponCard, COLUMN "ListVehicleLayout_0/Seat_1"),
+      Drag("6", WeaponCard, COLUMN "ListVehicleLayout_0/Seat_2"), Tap("7", ColumnGo, Wide, 1).Leave()},
      1},
     // Headquarters to 2, and the same for whoever left before the work had begun.
     {{Tap("9", Headquarters, Place, 2), Tap("10", Info),
@@ -114,9 +110,9 @@ const Group groups[] = {
       Tap("47", VEHICLES "VehicleCont/FinishGroup/YesNoFinish/YesBtn", Wide), Tap("48", VEHICLES "BackBtn")}},
     // Road Hammer to 2. So little work costs nothing to finish.
     {{Tap("49", ToolShop, Place, 1), Tap("50", TAPPED "WeaponGroupGUI/WeaponBtn"),
-      Tap("51", RoadHammer, Card), Tap("52", WEAPON "BtnGrp/UpgradeBtn", Wide, 1),
-      Tap("53", WEAPON "BtnGrp/ConfirmBtn", Wide),
-      Tap("53_ConfirmGem", WEAPON "TimeUpgradeGroup/GemBtn", Wide, 1).Then("54").Leave()}},
+      Tap("51", WEAPONS "WeaponGrp/WrapWeapon/WeaponUpgradeItem_00", Card),
+      Tap("52", WEAPON "BtnGrp/UpgradeBtn", Wide, 1), Tap("53", WEAPON "BtnGrp/ConfirmBtn", Wide),
+      Tap("53_ConfirmGem", WEAPON "TimeUpgradeGroup/GemBtn", Wide, 1)}},
     // The third trip. From here on the column is the player's own business.
     {{Tap("54_NeedSurvivor", Gate, Place, 1), Tap("54", WorldMap, Wide, 1), Tap("55", Mission, Card),
       Tap("56", MissionGo, Wide).Leave()},
@@ -140,9 +136,9 @@ const Group groups[] = {
     {{Hint("66_FromBase1", ToolShop)}},
     // Orchard Knife to 2.
     {{Tap("69_U1_Fix1", ToolShop, Place, 1), Tap("69_U1", TAPPED "WeaponGroupGUI/WeaponBtn"),
-      Tap("69_U2", OrchardKnife, Card), Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn", Wide),
-      Tap("69_U3_Confirm", WEAPON "BtnGrp/ConfirmBtn", Wide),
-      Tap("69_U4", WEAPON "TimeUpgradeGroup/GemBtn", Wide).Then("71").Leave()}},
+      Tap("69_U2", WEAPONS "WeaponGrp/WrapWeapon/WeaponUpgradeItem_00", Card),
+      Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn", Wide), Tap("69_U3_Confirm", WEAPON "BtnGrp/ConfirmBtn", Wide),
+      Tap("69_U4", WEAPON "TimeUpgradeGroup/GemBtn", Wide)}},
     // The fourth trip.
     {{Tap("71_NeedSurvivor", Gate, Place, 1), Tap("71", WorldMap, Wide, 1), Tap("72", Mission, Card),
       Tap("73", MissionGo, Wide).Leave()},

@@ -35,7 +35,8 @@ AnimationClip::Key AnimationClip::Track::At(float now) const {
 
 void ClipPlayer::StepAll(float seconds) {
     Single<ClipPlayers>().turns.Walk(false, [&](Component& component) {
-        Guarded(component, "Step", [&] { static_cast<ClipPlayer&>(component).Step(seconds); });
+        auto& player = static_cast<ClipPlayer&>(component);
+        if (!player.isFrozen) Guarded(player, "Step", [&] { player.Step(seconds); });
     });
 }
 

@@ -13,6 +13,7 @@ class ClipPlayer : public Component {
 public:
     Ref<Model> model;  // none: the first one here or below
     float speed = 1;
+    bool isFrozen = false;  // keeps its pose and costs nothing
 
     /// Step 6 of a frame: all that are switched on.
     static void StepAll(float seconds);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
+#include <cstring>
 
 #include "core/Json.h"
 #include "core/Maths.h"
@@ -151,9 +151,7 @@ void AddVoice(Mix& mix, const Piece::Note& note, float at, float detune, float p
 
     Noise noise;
     Filter low, high;
-    std::optional<PluckedString> string;
-    if (tone.wave == Wave::String)  // still rings when the tone fades
-        string.emplace(std::max(tone.pitch * factor, 20.f), length * 3);
+    PluckedString string(std::max(tone.pitch * factor, 20.f), tone.wave == Wave::String ? length : 0.1f);
     if (tone.high > 0) high.Set(tone.high, 0);
     float phase = 0, step = 0, loudness = 0, loudnessStep = 0;
     for (std::size_t i = 0; i < count; ++i) {
@@ -171,7 +169,7 @@ void AddVoice(Mix& mix, const Piece::Note& note, float at, float detune, float p
             loudness = envelope(now);
             loudnessStep = (envelope(now + float(Control) / Rate) - loudness) / Control;
         }
-        float value = string ? string->Next() : WaveAt(tone.wave, phase, step, noise);
+        float value = tone.wave == Wave::String ? string.Next() : WaveAt(tone.wave, phase, step, noise);
         phase += step;
         if (phase >= 1) phase -= 1;
         if (tone.low > 0) value = low.Low(value);

@@ -63,7 +63,14 @@ public:
             throw Json::Error(reading.asset ? "a template is one object" : "objects: no list");
         for (int i = 0; i < objects.Count(); ++i) Build(objects[i], nullptr, -1, i, 0);
         reading.isBuilt = true;
-        SetAll();
+        for (const OwnComponent& each : components)
+            for (int i = 0; i < each.set.Count(); ++i)
+                Try(each.made, "",
+                    [&] { SetField(*each.component, each.set.KeyAt(i), each.set.ValueAt(i)); });
+        for (const Instance& each : instances)
+            for (int i = 0; i < each.change.Count(); ++i)
+                Try(each.made, each.change.KeyAt(i),
+                    [&] { Change(each, each.change.KeyAt(i), each.change.ValueAt(i)); });
         if (content.check) FindMissingFields();
         if (!faults.empty()) throw Json::Error(faults);
         if (reading.asset) {
@@ -145,7 +152,7 @@ private:
         if (keys.values[ObjectKeys::Use])
             Try(index, "use", [&] { object = Copy(keys.values[ObjectKeys::Use].Text(), parent, shape); });
         const std::string id(made.back().id);
-        if (!object) object = parent ? NewObject(id, parent) : NewTemplate(reading.asset ? NameOfFile() : id);
+        if (!object) object = parent ? NewObject(id, parent) : NewTemplate(id);
         if (!id.empty()) object->name = id;
         if (!parent) AddRoot(object);
         if (!id.empty()) AddId(index, object, shape);
@@ -163,12 +170,6 @@ private:
         const Json::Node children = keys.values[ObjectKeys::Children];
         if (children && !children.IsArray()) Fault(index, "children: no list");
         for (int i = 0; i < children.Count(); ++i) Build(children[i], object, index, i, depth + 1);
-    }
-
-    /// "content/templates/GUI/Start.json" makes "Start", unless it names itself.
-    std::string NameOfFile() const {
-        const std::string name = file.path.substr(file.path.rfind('/') + 1);
-        return name.substr(0, name.rfind('.'));
     }
 
     void AddRoot(const Ref<Object>& object) {
@@ -213,17 +214,6 @@ private:
             if (!keys.values[ComponentKeys::Enabled].Bool(true)) component->SetEnabled(false);
             components.push_back({index, component.Get(), keys.values[ComponentKeys::Set]});
         }
-    }
-
-    void SetAll() {
-        for (const OwnComponent& each : components)
-            for (int i = 0; i < each.set.Count(); ++i)
-                Try(each.made, "",
-                    [&] { SetField(*each.component, each.set.KeyAt(i), each.set.ValueAt(i)); });
-        for (const Instance& each : instances)
-            for (int i = 0; i < each.change.Count(); ++i)
-                Try(each.made, each.change.KeyAt(i),
-                    [&] { Change(each, each.change.KeyAt(i), each.change.ValueAt(i)); });
     }
 
     template <class T>

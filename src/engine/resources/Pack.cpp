@@ -86,9 +86,7 @@ void Pack::Unload(bool alsoObjects) {
         if (const Ref<Object> original = entry.asset.As<Ref<Object>>()) Destroy(original);
     }
     index = New<Index>(index->files, std::vector<std::string>());
-    OpenContent& content = Single<OpenContent>();
-    std::erase_if(content.shapes, [](const auto& shape) { return shape.first.IsGone(); });
-    std::vector<Shared<Pack>>& open = content.packs;
+    std::vector<Shared<Pack>>& open = Single<OpenContent>().packs;
     for (std::size_t i = 0; i < open.size(); ++i)
         if (open[i].Get() == this) return void(open.erase(open.begin() + std::ptrdiff_t(i)));
 }

@@ -9,6 +9,7 @@
 #include "core/FileTools.h"
 #include "core/Host.h"
 #include "core/Log.h"
+#include "engine/render/Screen.h"
 #include "engine/services/Platform.h"
 
 namespace rovane::Device {
@@ -41,6 +42,10 @@ std::string GetProcessor() {
     return text.substr(from, text.find('\n', from) - from);
 }
 
+std::string GetGraphics() {
+    return StandIn().graphics.empty() ? Screen::GetGraphicsName() : StandIn().graphics;
+}
+
 int GetMemory() {
     if (StandIn().memory) return StandIn().memory;
     return int(std::int64_t(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE) >> 20);
@@ -70,6 +75,28 @@ std::string GetVersionCode(std::string_view package) {
     return name.substr(0, name.find('.'));
 }
 
+Resolution GetResolution() {
+    const DeviceStandIn& standIn = StandIn();
+    const Vec2 screen = Screen::GetSize();
+    Resolution result{standIn.width ? standIn.width : int(screen.x),
+                      standIn.height ? standIn.height : int(screen.y), 60};
+    SDL_DisplayMode mode;
+    if (SDL_Window* window = Screen::GetWindow();
+        window && SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 &&
+        mode.refresh_rate)
+        result.refreshRate = mode.refresh_rate;
+    return result;
+}
+
+void SetResolution(int width, int height) {
+    // The screen's own size stays "the screen's", so that the picture follows when the window grows.
+    const Vec2 screen = Screen::GetSize();
+    const bool isWhole = width == int(screen.x) && height == int(screen.y);
+    StandIn().width = isWhole ? 0 : std::max(0, width);
+    StandIn().height = isWhole ? 0 : std::max(0, height);
+    Screen::SetWorldSize(StandIn().width, StandIn().height);
+}
+
 int GetShaderDetail() {
     return StandIn().shaderDetail;
 }
@@ -87,6 +114,16 @@ int GetFrameRate() {
 }
 void SetFrameRate(int framesPerSecond) {
     StandIn().frameRate = std::max(1, framesPerSecond);
+}
+
+void SetSleepTimeout(int seconds) {
+    StandIn().sleepTimeout = seconds;
+    if (!Screen::GetWindow()) return;
+    // How long the screen stays on is the player's own setting here; the game can only keep it on.
+    if (seconds == NeverSleep)
+        SDL_DisableScreenSaver();
+    else
+        SDL_EnableScreenSaver();
 }
 
 bool OpenPage(const std::string& address) {

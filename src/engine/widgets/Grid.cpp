@@ -101,7 +101,10 @@ void Table::Reposition() {
         const int column = i % across;
         const float height = heights[std::size_t(i / across)];
         if (column == 0) corner.x = -share.x * total.x;
-        Place(cells[i], {corner.x + widths[std::size_t(column)] / 2, corner.y - height / 2});
+        // The widget fills its place from the middle, wherever on it the object stands.
+        const Ref<Widget> frame = Widget::FrameOf(*cells[i]);
+        const Vec2 middle = frame ? frame->GetRect().Center() * Vec2(cells[i]->GetLocalScale()) : Vec2(0);
+        Place(cells[i], Vec2(corner.x + widths[std::size_t(column)] / 2, corner.y - height / 2) - middle);
         corner.x += widths[std::size_t(column)] + gap.x;
         if (column == across - 1) corner.y -= height + gap.y;
     }

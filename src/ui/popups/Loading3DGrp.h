@@ -19,6 +19,7 @@ public:
     void Hide3d();
 
     void OnCreate() override;
+    void OnLateFrame() override;  // lies right above whatever loading screen shows it
     static void Describe(Class<Loading3DGrp>& c);
 
 private:

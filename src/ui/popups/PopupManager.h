@@ -44,13 +44,8 @@ public:
     static void Describe(Class<PopupManager>& c);
 
 private:
-    int GetBaseDepth(const Object& popup, bool alwaysOnTop);
-    int RaiseDepth(int depth, const Object& root,
-                   bool (PopupManager::*counts)(const std::string&) const) const;
-    bool IsOrdinary(const std::string& name) const;
-    bool IsOnTop(const std::string& name) const;
-    bool IsTop(const std::string& name) const;
-    void DropDead();
+    /// What its panels must lie above.
+    int GetBaseDepth(const std::string& name, bool alwaysOnTop);
 
     List<Ref<PopupBase>> _listCurrentPopup;
     List<std::string> alwaysOnTopNames;  // names that were ever used for one

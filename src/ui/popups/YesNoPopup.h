@@ -11,7 +11,7 @@ namespace rovane {
 ///     YesNoPopup::Create({.message = L("Mes_AreYouSureYouWantSkipTime"),
 ///                         .yesAction = {this, [this] { OnFinish(); }},
 ///                         .resourceCount = gems});
-class YesNoPopup final : public PopupBase {
+class YesNoPopup final : public PopupBase, public CostLine {
 public:
     struct Question {
         std::string message = {};
@@ -33,12 +33,9 @@ public:
     static void Describe(Class<YesNoPopup>& c);
 
 private:
-    void Answer(const Action& action);
-
     Ref<Label> messageLabel;
     Ref<Label> lblYes;
     Ref<Label> lblNo;
-    CostLine cost;
     Action yesAction;
     Action noAction;
 };

@@ -7,7 +7,7 @@
 namespace rovane {
 
 /// A question with two ways to say yes, such as paying or watching an advert.
-class YesYesNoPopup final : public SinglePopup<YesYesNoPopup> {
+class YesYesNoPopup final : public SinglePopup<YesYesNoPopup>, public CostLine {
 public:
     struct Question {
         std::string message = {};
@@ -31,16 +31,13 @@ public:
     static void Describe(Class<YesYesNoPopup>& c);
 
 private:
-    void Answer(const Action& action);
-
     Ref<Label> messageLabel;
     Ref<Label> lblYes1;
     Ref<Label> lblYes2;
     Ref<Label> lblNo;
-    CostLine cost;
-    Action yes1Action;
-    Action yes2Action;
-    Action noAction;
+    Action Yes1Action;
+    Action Yes2Action;
+    Action NoAction;
 };
 
 }  // namespace rovane

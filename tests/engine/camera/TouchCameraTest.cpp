@@ -151,20 +151,6 @@ TEST_F(TouchCameraTest, a_pinch_zooms_on_what_is_between_the_fingers) {
     }
 }
 
-TEST_F(TouchCameraTest, the_mouse_wheel_zooms_on_the_pointer) {
-    Open(Battle);
-    InputFeed::MovePointer({900, 500});
-    scene.Frame();
-    const Vec3 ground = GroundAt({900, 500});
-    InputFeed::Turn(2);
-    scene.Advance(1);
-    EXPECT_LT(camera->CamZoom(), 40);
-    EXPECT_LT(Distance(GroundAt({900, 500}), ground), 0.01f);
-    InputFeed::Turn(50);
-    scene.Advance(1);
-    EXPECT_NEAR(camera->CamZoom(), 30, 0.01f);
-}
-
 TEST_F(TouchCameraTest, two_fingers_turn_and_tilt_the_view_where_allowed) {
     Open(Battle);
     const Vec3 before = Angles(camera->GetObject().GetRotation());

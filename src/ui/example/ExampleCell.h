@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "ui/tools/Action.h"
+
+namespace rovane {
+
+class Label;
+class Sprite;
+struct VPTTData;
+
+/// One thing in the bag.
+class ExampleCell final : public Component {
+public:
+    void Set(const Shared<VPTTData>& item, const Action& onUsed);
+    void OnClick();  // the object's own tap: nothing needs to be bound
+
+    static void Describe(Class<ExampleCell>& c);
+
+private:
+    Ref<Sprite> ItemSprite;
+    Ref<Label> CountLabel;
+    Ref<Label> NameLabel;
+    Shared<VPTTData> item;
+    Action onUsed;
+};
+
+}  // namespace rovane

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/popups/SinglePopup.h"
+#include "ui/tools/Action.h"
+
+namespace rovane {
+
+class Label;
+class Sprite;
+struct VPTTData;
+
+/// The popup to copy: one thing out of the bag, and a button that uses it up.
+class ExamplePopup final : public SinglePopup<ExamplePopup> {
+public:
+    static Ref<ExamplePopup> Create(const Shared<VPTTData>& item, const Action& onUsed);
+
+    void OnUseBtnClick();
+    void OnBackBtnClick() override { Close(); }  // the cross and the back key
+
+    static void Describe(Class<ExamplePopup>& c);
+
+private:
+    Ref<Label> NameLabel;
+    Ref<Label> DescriptionLabel;
+    Ref<Sprite> ItemSprite;
+    std::string code;
+    Action onUsed;
+};
+
+}  // namespace rovane

@@ -1,0 +1,42 @@
+#include "ui/popups/MessagePopup.h"
+
+#include "core/Texts.h"
+#include "core/Time.h"
+#include "engine/tweens/TweenScale.h"
+#include "engine/widgets/Label.h"
+
+namespace rovane {
+
+void MessagePopup::Create(const std::string& txt, float delayTime) {
+    const Ref<MessagePopup> popup = Open({.isAlwaysOnTop = true, .keepsCloneName = true});
+    if (!popup) return;
+    popup->MessageLabel->text = txt;
+    popup->ShowTime = delayTime;
+}
+
+void MessagePopup::OnFrame() {
+    if (ShowTime <= 0) return;
+    ShowTime -= Time::UnscaledDelta();
+    if (ShowTime <= 0) Run(Collapse());
+}
+
+Routine MessagePopup::Collapse() {
+    constexpr float time = 0.3f;
+    TweenScale::Begin(&GetObject(), time, {0, 1, 1})->ignoresTimeScale = true;
+    co_await RealSeconds(time);
+    Close();
+}
+
+void MessagePopup::Describe(Class<MessagePopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(MessageLabel).Needed();
+}
+COMPONENT(MessagePopup);
+
+bool ShowRefusal(const std::string& key) {
+    if (key.empty()) return false;
+    MessagePopup::Create(L(key));
+    return true;
+}
+
+}  // namespace rovane

@@ -1,0 +1,43 @@
+#include "ui/popups/YesNoPopup.h"
+
+#include "core/Texts.h"
+#include "engine/widgets/Label.h"
+
+namespace rovane {
+
+Ref<YesNoPopup> YesNoPopup::Create(const Question& question) {
+    const Ref<YesNoPopup> popup = Open<YesNoPopup>({.isAlwaysOnTop = true});
+    if (popup) popup->SetInfo(question);
+    return popup;
+}
+
+void YesNoPopup::SetInfo(const Question& question) {
+    yesAction = question.yesAction;
+    noAction = question.noAction;
+    messageLabel->text = question.message;
+    lblYes->text = question.yesStr.empty() ? L("GUI_Yes") : question.yesStr;
+    lblNo->text = question.noStr.empty() ? L("GUI_No") : question.noStr;
+    ShowCost(question.resourceCount, question.resourceType);
+}
+
+void YesNoPopup::OnYesClick() {
+    yesAction.Run();
+    Close();
+}
+void YesNoPopup::OnNoClick() {
+    noAction.Run();
+    Close();
+}
+
+void YesNoPopup::Describe(Class<YesNoPopup>& c) {
+    c.Base<PopupBase>();
+    c.Base<CostLine>();
+    FIELD(messageLabel).Needed();
+    FIELD(lblYes).Needed();
+    FIELD(lblNo).Needed();
+    METHOD(OnYesClick);
+    METHOD(OnNoClick);
+}
+COMPONENT(YesNoPopup);
+
+}  // namespace rovane

@@ -1,0 +1,42 @@
+#include "ui/tools/Countdown.h"
+
+#include <algorithm>
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Numbers.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/YesNoPopup.h"
+
+namespace rovane {
+
+Countdown::Countdown(DateTime end)
+    : left{std::max<std::int64_t>(0, end.ticks - ServerNow().ticks)},
+      gems(GameConfig::GetGemCost(Truncate(left.TotalSeconds()))) {}
+
+void Countdown::ShowTime(const Ref<Label>& label, ETimeParse style) const {
+    label->text = GameConfig::FormatDuration(left, style);
+}
+
+void Countdown::ShowShare(const Ref<Slider>& slider, double wholeSeconds) const {
+    slider->Set(wholeSeconds > 0 ? 1 - float(left.TotalSeconds() / wholeSeconds) : 1);
+}
+
+void Countdown::ShowPrice(const Ref<Label>& label, const Ref<Widget>& gem) const {
+    label->text = gems < 1 ? L("GUI_Free") : std::to_string(gems);
+    if (gem) gem->GetObject().SetActive(gems >= 1);
+}
+
+void Countdown::AskToFinish(const Action& finish) const {
+    if (gems < 1) return finish.Run();
+    if (!Single<Session>().user->CheckEnoughGem(gems)) return;
+    YesNoPopup::Create(
+        {.message = L("Mes_AreYouSureYouWantSkipTime"), .yesAction = finish, .resourceCount = gems});
+}
+
+}  // namespace rovane

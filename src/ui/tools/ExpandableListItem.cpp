@@ -1,0 +1,15 @@
+#include "ui/tools/ExpandableListItem.h"
+
+namespace rovane {
+
+void ExpandableListItem::OnToggleChanged(bool isOn) {
+    ScaleObj->SetLocalScale({1, isOn ? 1 : 0, 1});
+}
+
+void ExpandableListItem::Describe(Class<ExpandableListItem>& c) {
+    FIELD(ScaleObj).Needed();
+    METHOD(OnToggleChanged);
+}
+COMPONENT(ExpandableListItem);
+
+}  // namespace rovane
