@@ -62,4 +62,7 @@ ENUM(FarmState, FarmNormal, FarmBonus)
 
 ENUM(EnumStatusEndGame, Win = 1, Lose, Retreat)
 
+/// Why a battle was lost.
+ENUM(LoseType, LOSE, WIPED_OUT, TIME_OUT, RETREATED, FAILED_PROTECTION)
+
 }  // namespace rovane

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "app/SettingsData.h"
+#include "app/bundles/AssetLoadRequest.h"
+#include "data/Enums.h"
+#include "data/config/MapCfg.h"
+#include "engine/resources/Pack.h"
+#include "ui/tools/SceneLoader.h"
+
+namespace rovane {
+
+class AudioClip;
+class Camera;
+class Texture;
+class WebTextureCallback;
+struct HTTPFindMatchPvPResponse;
+struct HTTPStartGameResponse;
+struct MapBattleData;
+struct MapData;
+struct UserInfo;
+
+/// The application object. It lives from the first scene to the end, leads the game from the first frame to
+/// the login, hands scenes and assets out of the packs, and keeps what one scene leaves for the next.
+class BaseManager final : public SceneLoader {
+public:
+    static Ref<BaseManager> Instance();  // made on first use
+
+    // --- What screens leave for the battle, and the battle for the screens after it.
+    Shared<MapBattleData> mapBattleData;  // of the coming or running battle; never none
+    BattleCfg curBattleCfg;
+    List<Shared<PhanThuong>> ListPTEndBattle = List<Shared<PhanThuong>>::Empty();  // won last
+    bool unlockChapter = false;  // the last battle has opened a chapter
+    /// Sets `mapBattleData`, `curBattleCfg` and, for a food foray, the play mode.
+    void SetBattleMap(const std::string& chapter, const Shared<MapData>& map);
+
+    EPlayMode GetPlayMode() const { return playMode; }
+    void SetPlayMode(EPlayMode mode) { playMode = mode; }
+    const std::string& GetBattleCode() const { return battleCode; }
+    void SetBattleCode(const std::string& code) { battleCode = code; }
+    const Shared<HTTPFindMatchPvPResponse>& GetPvPMatch() const { return pvpMatch; }
+    void SetPvPMatch(const Shared<HTTPFindMatchPvPResponse>& match) { pvpMatch = match; }
+
+    LoseType GetLastLoseType() const { return lastLoseType; }
+    void SetLastLoseType(LoseType type) { lastLoseType = type; }
+    void SetLastNumWave(int waves) { lastNumWave = waves; }
+    void SetLastCasualties(int count) { lastCasualties = count; }
+
+    // --- Scenes. LoadTemplate, for code that knows only the SceneLoader, is LoadAsset<Object>.
+    Shared<SceneLoadRequest> LoadScene(const std::string& sceneName, bool additive) override;
+    int GetSceneLoadPercent() const override;
+    bool IsSceneLoadDone() const;
+    void UnloadSceneBundle(const std::string& sceneName) override;
+    static std::string GetSceneBundleName(const std::string& sceneName);
+    /// The scene that the game was started in, or "TestScene".
+    const std::string& GetCurrentSceneName() const { return currentSceneName; }
+    void SetCurrentSceneName(const std::string& name) { currentSceneName = name; }
+    bool IsBattleScene() const;
+
+    // --- Assets out of packs that are here: LoadAsset<Object>("Prefabs/BaseMap/B_Farm").
+    template <class T>
+    Asset<T> LoadAsset(const std::string& path, const std::string& bundleName = "") const {
+        const Shared<Pack> pack = GetPack(bundleName);
+        return pack ? pack->Load<T>(path) : Asset<T>();
+    }
+    template <class T = Object>
+    Shared<AssetLoadRequest<T>> LoadAssetAsync(const std::string& path) {
+        const Shared<AssetLoadRequest<T>> request = New<AssetLoadRequest<T>>();
+        StartAssetLoad(AssetKindOf<T>(), path, request);
+        return request;
+    }
+    Asset<AudioClip> LoadSound(const std::string& path) const;
+    Ref<Object> LoadTemplate(const std::string& path) const override;
+
+    // --- Pictures from the web, kept by their address.
+    Dict<Shared<Texture>> DicWebTextures = Dict<Shared<Texture>>::Empty();
+    void LoadWebTexture(const std::string& address, const WebTextureCallback& callback);
+    void ReleaseWebTexture(const std::string& address);
+    void PreloadBannerTextures();  // those of the shop's offers that are not here yet
+
+    // --- Settings, graphics, music, language.
+    SettingsData GetSettings() const;
+    void SaveSettings(const SettingsData& settings);
+    void SetMusicVolume(float volume);  // heard at once, not yet saved
+    float GetSoundVolume() const;
+    void ApplyGraphicsLevel(int level, bool applyQuality);
+    void LimitShaderLod(int lod);
+    void SetHalfResolution();
+    void SetFullResolution();
+    void PlayMainThemeMusic();
+    void PlayBattleMusic();
+    void SetLanguage(const std::string& language);
+    std::string GetLanguage() const;
+
+    // --- From the start of the program into the game.
+    bool IsStartupComplete() const { return startupComplete; }  // all content is here, "Main" stands
+    bool GetSkipStartup() const { return skipStartup; }
+    bool IsOffline() const;
+    void ApplyStartGameResponse(const HTTPStartGameResponse& reply);
+    void ContinueToLogin();  // the terms have been accepted
+    void OnUserInfoLoaded(const Shared<UserInfo>& user);
+    void QuitApplication();
+    void CancelLocalNotification(int id);
+
+    Ref<Camera> Cam2D;  // of screens and popups
+
+    void OnCreate() override;
+    void OnPause(bool isPaused) override;
+    static void Describe(Class<BaseManager>& c);
+
+    BaseManager();
+    ~BaseManager() override;
+
+private:
+    Shared<Pack> GetPack(const std::string& bundleName) const;  // empty: that of all common assets
+    void StartAssetLoad(const AssetKind& kind, const std::string& path,
+                        const Shared<AnyAssetRequest>& request);
+
+    bool skipStartup = false;
+    bool startupComplete = false;
+    EPlayMode playMode = EPlayMode::Default;
+    std::string battleCode;
+    Shared<HTTPFindMatchPvPResponse> pvpMatch;
+    int lastNumWave = 0;
+    int lastCasualties = 0;
+    LoseType lastLoseType = LoseType::LOSE;
+    std::string currentSceneName;
+    std::string lastSceneRequest;
+};
+
+}  // namespace rovane

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/resources/Asset.h"
+
+namespace rovane {
+
+class BundleAssetOperation;
+
+/// One asset on its way out of a pack, whatever its type.
+class AnyAssetRequest {
+public:
+    AnyAssetRequest();
+    ~AnyAssetRequest();
+    bool IsDone() const;
+    bool HasError() const;
+
+protected:
+    const Value& GetResult() const;  // no value while there is none
+
+private:
+    friend class BundleLoader;
+    Shared<BundleAssetOperation> op;
+    bool hasEnded = false;  // no operation will come
+};
+
+/// `co_await` it, then take the asset.
+template <class T>
+class AssetLoadRequest final : public AnyAssetRequest {
+public:
+    /// None before the end, and when there is no such asset.
+    Asset<T> GetAsset() const {
+        const Value& result = GetResult();
+        return result.GetType() ? result.As<Asset<T>>() : Asset<T>();
+    }
+};
+
+}  // namespace rovane
