@@ -4,6 +4,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/widgets/HitArea.h"
 
 using namespace rovane;
 using testing::ElementsAre;
@@ -96,4 +97,30 @@ TEST(Physics, rays_hit_triggers_but_not_what_they_start_in) {
     EXPECT_EQ(hits[0].collider, near);
     EXPECT_TRUE(Physics::IsBlocked({0, 0, 0}, {0, 0, 8.6f}, LayerMask::Of({"Background"})));
     EXPECT_FALSE(Physics::IsBlocked({0, 0, 0}, {0, 0, 8.4f}, LayerMask::Of({"Background"})));
+}
+
+TEST(Physics, rays_in_the_plane_of_the_widgets_stop_at_their_hit_areas) {
+    TestScene scene;
+    const Ref<Object> canvas = NewObject("canvas");
+    canvas->SetLocalScale(Vec3(0.5f));
+    canvas->SetLayer(GetLayer("GUIRaycastOnly"));
+    const auto addBorder = [&](Vec3 place, Vec2 size) {
+        const Ref<Object> border = NewObject("border", canvas);
+        border->SetLocalPosition(place);
+        border->Add<HitArea>()->size = size;
+        return border;
+    };
+    addBorder({0, 40, 7}, {200, 20});
+    const Ref<Object> near = addBorder({0, 24, 0}, {200, 8});
+    const LayerMask borders = LayerMask::Of({"GUIRaycastOnly"});
+
+    std::optional<Hit> hit = Physics::RaycastWidgets({3, 0}, {0, 2}, 100, borders);
+    ASSERT_TRUE(hit);
+    EXPECT_LT(Distance(hit->point, {3, 10, 0}), 0.001f);
+    near->SetActive(false);
+    hit = Physics::RaycastWidgets({3, 0}, {0, 1}, 100, borders);
+    ASSERT_TRUE(hit);
+    EXPECT_FLOAT_EQ(hit->distance, 15) << "whatever its depth";
+    EXPECT_FALSE(Physics::RaycastWidgets({3, 0}, {0, 1}, 14, borders));
+    EXPECT_FALSE(Physics::RaycastWidgets({3, 0}, {0, 1}, 100, LayerMask::Of({"UI"})));
 }
