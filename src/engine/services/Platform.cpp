@@ -16,6 +16,12 @@ DeviceStandIn::DeviceStandIn() {
     versions.Set(std::string(Device::GamesServicePackage), "5.0");
 }
 
+void DeviceStandIn::UseMachine() {
+    id = model = processor = graphics = "";
+    memory = graphicsMemory = 0;
+    opensPages = true;
+}
+
 void Platform::Serve(HttpClient::Server server, std::function<std::string(std::string_view)> change) {
     Single<HttpClient>().Serve(std::move(server));
     changeService = std::move(change);

@@ -13,12 +13,12 @@ namespace rovane {
 template <class T>
 class Class;
 
-/// What the device says of itself, and what was asked of it.
+/// What the device says of itself, and what was asked of it. Tests and scripted runs are told the same
+/// everywhere; `UseMachine` gives a player his own.
 struct DeviceStandIn {
-    std::string id = "device";  // empty: a random one, kept among the saved values
-    // Empty or 0: the machine's own.
-    std::string model, processor, graphics;
-    int memory = 0, graphicsMemory = 0;  // MB
+    // Empty or 0: the machine's own, and a random id that is kept among the saved values.
+    std::string id = "device", model = "PC", processor = "CPU", graphics = "offscreen";
+    int memory = 8192, graphicsMemory = 2048;  // MB
     bool isOnline = true;
     Dict<std::string> versions;  // of other packages, by name
 
@@ -29,6 +29,7 @@ struct DeviceStandIn {
     bool isQuitting = false;
 
     DeviceStandIn();
+    void UseMachine();
     static void Describe(Class<DeviceStandIn>& c);
 };
 

@@ -1,0 +1,238 @@
+#include "engine/runs/Player.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+
+#include "core/Clock.h"
+#include "core/Format.h"
+#include "core/Host.h"
+#include "core/Time.h"
+#include "engine/Engine.h"
+#include "engine/input/InputFeed.h"
+#include "engine/render/Screen.h"
+#include "engine/runs/Property.h"
+#include "engine/runs/RunLog.h"
+#include "engine/runs/Sight.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Device.h"
+#include "engine/services/Platform.h"
+#include "engine/widgets/InputField.h"
+
+namespace rovane {
+
+constexpr float TargetPatience = 10;  // seconds until a target must be there
+constexpr float TapTime = 0.1f;
+
+Player::Player(Engine& engine, RunLog& log, std::function<void()> playFrame, std::string pictures)
+    : engine(engine), log(log), playFrame(std::move(playFrame)), pictures(std::move(pictures)) {}
+
+void Player::Play(const std::vector<Step>& steps) {
+    for (const Step& step : steps) {
+        try {
+            Play(step);
+            if (const std::string error = log.TakeError(); !error.empty())
+                throw RunError("logged error: " + error);
+        } catch (const std::exception& error) {
+            if (!pictures.empty()) Screen::SavePicture(pictures + "/failed.png");
+            throw RunError(step.line + ": " + error.what());
+        }
+    }
+}
+
+void Player::Play(const Step& step) {
+    using Kind = Step::Kind;
+    switch (step.kind) {
+        case Kind::Tap:
+        case Kind::Hold: return Tap(step);
+        case Kind::Drag: return Drag(step);
+        case Kind::Pinch: return Pinch(step);
+        case Kind::Back: return PressBack();
+        case Kind::Type: return Type(step.texts[0]);
+        case Kind::Wait: return WaitSeconds(step.numbers[0]);
+        case Kind::WaitFor: return WaitFor(step.condition, step.numbers[0]);
+        case Kind::Expect: return Expect(step.condition);
+        case Kind::Print: {
+            const std::string value = Property::Find(step.texts[0]).ToText();
+            std::printf("%s = %s\n", step.texts[0].c_str(), value.c_str());
+            return;
+        }
+        case Kind::Call: return Property::Call(step.texts[0], std::span(step.texts).subspan(1));
+        case Kind::Clock: return PassTime(step.numbers[0], false);
+        case Kind::Away: return PassTime(step.numbers[0], true);
+        case Kind::Answer: {
+            const std::string fault = Single<Platform>().Answer(step.texts[0], step.texts[1]);
+            if (!fault.empty()) throw RunError(fault);
+            return;
+        }
+        case Kind::Allow: return log.Allow(step.texts[0]);
+        case Kind::Picture: return SavePicture(step.texts[0]);
+        case Kind::Scene: return LoadScene(step.texts[0]);
+    }
+}
+
+void Player::Frame() {
+    if (Device::IsQuitting()) throw RunError("the game has ended itself");
+    playFrame();
+    if (const std::string error = log.TakeError(); !error.empty()) throw RunError("logged error: " + error);
+}
+
+void Player::WaitSeconds(float seconds) {
+    const float end = Time::Real() + seconds - Time::UnscaledDelta() / 2;  // sums of frames are not exact
+    while (Time::Real() < end) Frame();
+}
+
+// --- fingers
+
+/// What a coordinate pair means: canvas units from the picture's top left.
+static std::optional<Vec2> ReadPoint(const std::string& text) {
+    float x = 0, y = 0;
+    int length = 0;
+    if (std::sscanf(text.c_str(), "%f,%f%n", &x, &y, &length) != 2 || length != int(text.size())) return {};
+    const float unit = Screen::GetSize().y / Screen::GetCanvasSize().y;
+    return Vec2(x * unit, Screen::GetSize().y - y * unit);
+}
+
+Vec2 Player::WaitForTarget(const std::string& target) {
+    if (const std::optional<Vec2> point = ReadPoint(target)) return *point;
+    std::optional<Vec2> before;
+    Ref<Object> object;
+    for (const float end = Time::Real() + TargetPatience; Time::Real() < end; Frame()) {
+        object = Sight::Find(target);
+        const std::optional<Vec2> point = object ? Sight::GetMiddle(*object) : std::nullopt;
+        const bool isStill =
+            point && before && std::abs(point->x - before->x) + std::abs(point->y - before->y) < 0.5f;
+        before = point;
+        if (!isStill) continue;
+        const std::string cover = Sight::FindCover(*object, *point);
+        if (cover.empty()) return *point;
+        throw RunError(Format("{0} lies under the finger at {1}", cover, target));
+    }
+    if (object) throw RunError(target + " does not come to rest");
+    const bool exists = !Sight::FindAll(target).empty();
+    throw RunError(Format("{0} {1} after {2:F0} s; {3}", target, exists ? "is not on screen" : "is not there",
+                          TargetPatience, Sight::Describe()));
+}
+
+void Player::Move(const std::vector<Finger>& fingers, float seconds) {
+    const float begin = Time::Real();
+    for (float share = 0; share < 1;) {
+        share = seconds > 0 ? std::min((Time::Real() - begin) / seconds, 1.0f) : 1;
+        for (std::size_t i = 0; i < fingers.size(); ++i) InputFeed::Touch(int(i), fingers[i](share));
+        Frame();
+    }
+    for (std::size_t i = 0; i < fingers.size(); ++i) InputFeed::Lift(int(i));
+    Frame();
+}
+
+void Player::Tap(const Step& step) {
+    const Vec2 point = WaitForTarget(step.texts[0]);
+    Move({[point](float) { return point; }}, step.kind == Step::Kind::Hold ? step.numbers[0] : TapTime);
+}
+
+void Player::Drag(const Step& step) {
+    const Vec2 from = WaitForTarget(step.texts[0]);
+    // The end may lie under something: what is dragged covers it soon.
+    const std::optional<Vec2> place = ReadPoint(step.texts[1]);
+    const Ref<Object> surface = place ? nullptr : Sight::Find(step.texts[1]);
+    if (!place && !surface) throw RunError(step.texts[1] + " is not on screen");
+    const Vec2 to = place ? *place : *Sight::GetMiddle(*surface);
+    Move({[from, to](float share) { return from + (to - from) * share; }}, step.numbers[0]);
+}
+
+void Player::Pinch(const Step& step) {
+    const Vec2 middle = WaitForTarget(step.texts[0]);
+    const float unit = Screen::GetSize().y / Screen::GetCanvasSize().y / 2;
+    const float from = step.numbers[0] * unit, to = step.numbers[1] * unit;
+    const auto finger = [=](float side) {
+        return [=](float share) { return middle + Vec2(side * (from + (to - from) * share), 0); };
+    };
+    Move({finger(-1), finger(1)}, step.numbers[2]);
+}
+
+void Player::PressBack() {
+    InputFeed::SetBack(true);
+    Frame();
+    Frame();  // screens and popups act on a key that is still held
+    InputFeed::SetBack(false);
+    Frame();
+}
+
+void Player::Type(const std::string& text) {
+    if (!InputField::GetSelected()) throw RunError("no field has the focus: tap one first");
+    for (std::size_t i = 0; i < text.size();) {
+        const std::size_t end = std::min(text.find('\n', i), text.size());
+        if (end > i) InputFeed::Type({text.substr(i, end - i), Input::Key::None, false});
+        if (end < text.size()) InputFeed::Type({"", Input::Key::Enter, false});
+        i = end + 1;
+    }
+    Frame();
+}
+
+// --- conditions
+
+/// "" when it holds, else what was found in its place.
+static std::string FindMiss(const Condition& condition) {
+    const std::string name = condition.name;
+    if (condition.kind == Condition::Kind::Property) {
+        const Property property = Property::Find(name);
+        return property.Is(condition.comparison, condition.value) != condition.isNot
+                   ? ""
+                   : "it is " + property.ToText();
+    }
+    if (condition.kind == Condition::Kind::Object) {
+        if (bool(Sight::Find(name)) != condition.isNot) return "";
+        return condition.isNot ? "it is there" : Sight::Describe();
+    }
+    const std::vector<std::string> texts = Sight::GetTexts();
+    const auto found =
+        std::ranges::find_if(texts, [&](const std::string& text) { return text.find(name) != text.npos; });
+    if ((found != texts.end()) != condition.isNot) return "";
+    return condition.isNot ? "there is \"" + *found + "\"" : Sight::Describe();
+}
+
+void Player::WaitFor(const Condition& condition, float seconds) {
+    std::string miss;
+    for (const float end = Time::Real() + seconds;; Frame()) {
+        try {
+            miss = FindMiss(condition);
+        } catch (const RunError& error) {
+            miss = error.what();  // what is asked may not exist yet
+        }
+        if (miss.empty()) return;
+        if (Time::Real() >= end) throw RunError(Format("not after {0} s; {1}", seconds, miss));
+    }
+}
+
+void Player::Expect(const Condition& condition) {
+    const std::string miss = FindMiss(condition);
+    if (!miss.empty()) throw RunError(miss);
+}
+
+// --- the world around the game
+
+void Player::PassTime(float seconds, bool isAway) {
+    if (isAway) engine.Pause(true);
+    MoveClock(TimeSpan::FromSeconds(double(seconds)));
+    if (isAway) engine.Pause(false);
+    Frame();
+}
+
+void Player::LoadScene(const std::string& name) {
+    const Shared<SceneLoad> load = Scenes::Load(name);
+    while (!load->IsDone()) Frame();
+    if (load->HasError()) throw RunError("the scene cannot be loaded");
+}
+
+void Player::SavePicture(const std::string& name) {
+    const auto isPlain = [](unsigned char letter) {
+        return std::isalnum(letter) || letter == '-' || letter == '_';
+    };
+    if (name.empty() || !std::ranges::all_of(name, isPlain))
+        throw RunError("a picture's name has letters, digits, - and _");
+    if (pictures.empty()) return;
+    const std::string file = pictures + "/" + name + ".png";
+    if (!Screen::SavePicture(file)) throw RunError("cannot write " + file);
+}
+
+}  // namespace rovane

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Object.h"
+
+/// What a player would see and reach, for scripted runs.
+namespace rovane::Sight {
+
+/// Active objects of this name, or at the end of this path ("FinishGroup/YesBtn"), in the order of the tree.
+/// Copies of a template answer to its name, too.
+std::vector<Ref<Object>> FindAll(std::string_view path);
+/// The first of them that is on screen, or none.
+Ref<Object> Find(std::string_view path);
+
+/// The screen point in the middle of what can be touched or seen of it; none outside the screen.
+std::optional<Vec2> GetMiddle(const Object& object);
+/// What takes the touch at this point in its place, or "" when the object gets it itself.
+std::string FindCover(const Object& object, Vec2 point);
+
+/// The texts that labels show now, one after another.
+std::vector<std::string> GetTexts();
+/// The same for a message: what somebody would read on the screen.
+std::string Describe();
+
+}  // namespace rovane::Sight

@@ -1,0 +1,162 @@
+#include <SDL.h>
+
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Random.h"
+#include "engine/Engine.h"
+#include "engine/input/WindowInput.h"
+#include "engine/render/Screen.h"
+#include "engine/resources/CheckContent.h"
+#include "engine/resources/Resources.h"
+#include "engine/runs/Options.h"
+#include "engine/runs/Player.h"
+#include "engine/runs/RunLog.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Device.h"
+#include "engine/services/Platform.h"
+
+namespace rovane {
+
+constexpr int Failed = 1, Misused = 2, NoDisplay = 3;  // end codes
+constexpr int StepsPerSecond = 30;                     // of simulated time
+
+/// Frames at the speed of the player's clock.
+class WindowFrames {
+public:
+    explicit WindowFrames(Engine& engine) : engine(engine) {}
+
+    void Play() {
+        input.Pump();
+        if (input.IsHidden()) {
+            engine.Pause(true);
+            while (input.IsHidden() && !Device::IsQuitting()) input.Pump();
+            engine.Pause(false);
+            last = Clock::now();
+        }
+        const auto now = Clock::now();
+        engine.Frame(std::chrono::duration<float>(now - last).count());
+        last = now;
+        const auto rest = now + std::chrono::microseconds(1'000'000 / Device::GetFrameRate()) - Clock::now();
+        if (rest > rest.zero())
+            SDL_Delay(Uint32(std::chrono::duration_cast<std::chrono::milliseconds>(rest).count()));
+    }
+
+private:
+    using Clock = std::chrono::steady_clock;
+    Engine& engine;
+    WindowInput input;
+    Clock::time_point last = Clock::now();
+};
+
+/// Frames that follow each other at once and always last the same.
+class SimulatedFrames {
+public:
+    explicit SimulatedFrames(Engine& engine) : engine(engine) {
+        SetClock(DateTime::At(2025, 1, 6, 12));
+        Single<HttpClient>().HoldFrames(true);
+    }
+
+    void Play() {
+        constexpr std::int64_t second = 10'000'000;
+        ++count;
+        MoveClock({second * count / StepsPerSecond - second * (count - 1) / StepsPerSecond});
+        engine.Frame(1.0f / StepsPerSecond);
+    }
+
+private:
+    Engine& engine;
+    std::int64_t count = 0;
+};
+
+/// The folder with what came with the program: here, or where it was built.
+static std::string FindContent() {
+    if (std::filesystem::is_directory("content")) return "content";
+    char* const base = SDL_GetBasePath();
+    const std::string beside = std::string(base ? base : "") + "../../content";
+    SDL_free(base);
+    return beside;
+}
+
+static std::string FindPlayerFolder() {
+    char* const path = SDL_GetPrefPath(nullptr, "rovane");
+    const std::string folder = path ? path : ".";
+    SDL_free(path);
+    return folder;
+}
+
+static int Play(const Options& options, RunLog& log) {
+    const bool isRun = !options.run.empty();
+    const std::vector<Step> steps = isRun ? ReadScript(options.run) : std::vector<Step>();
+
+    Platform& platform = Single<Platform>();
+    if (!options.data.empty()) platform.KeepIn(options.data);
+    if (!isRun) {
+        if (options.data.empty()) platform.KeepIn(FindPlayerFolder());
+        platform.device.UseMachine();
+    }
+    if (options.seed || options.isHeadless) Random::Seed(options.seed.value_or(1));
+
+    Screen::SetSize(options.width, options.height);
+    if (!options.isHeadless && !Screen::OpenWindow("Rovane")) {
+        std::fprintf(stderr, "no display: %s\n", SDL_GetError());
+        return NoDisplay;
+    }
+
+    Engine engine;
+    std::function<void()> playFrame;
+    if (options.isHeadless)
+        playFrame = [frames = SimulatedFrames(engine)]() mutable { frames.Play(); };
+    else
+        playFrame = [frames = WindowFrames(engine)]() mutable { frames.Play(); };
+    Scenes::Load("Start");
+
+    if (!isRun) {
+        while (!Device::IsQuitting()) playFrame();
+        engine.Quit();
+        return 0;
+    }
+    Player(engine, log, playFrame, options.shots).Play(steps);
+    engine.Quit();
+    if (const std::string error = log.TakeError(); !error.empty())
+        throw RunError("logged error at the end: " + error);
+    return 0;
+}
+
+static int Main(int count, const char* const* words) {
+    Options options;
+    try {
+        options = Options::Read(count, words);
+    } catch (const RunError& error) {
+        std::fprintf(stderr, "%s\n%s", error.what(), Options::Usage);
+        return Misused;
+    }
+    if (options.isHelp) return std::fputs(Options::Usage, stdout), 0;
+
+    RunLog log;
+    Host host(&log);
+    HostScope scope(host);
+    Resources::SetFolder(FindContent());
+    int code = 0;
+    try {
+        if (options.isCheck) {
+            Engine engine;
+            code = CheckContent(FindContent()) ? Failed : 0;
+        } else {
+            code = Play(options, log);
+        }
+    } catch (const RunError& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        code = Failed;
+    }
+    return code;
+}
+
+}  // namespace rovane
+
+int main(int count, char** words) {
+    return rovane::Main(count, words);
+}

@@ -1,0 +1,186 @@
+#include "engine/runs/Player.h"
+
+#include "core/Log.h"
+#include "core/Time.h"
+#include "engine/runs/RunLog.h"
+#include "engine/services/Files.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/HitArea.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/TestUi.h"
+
+namespace rovane {
+
+ENUM(Mood, Calm, Angry)
+
+struct Stock {
+    int food = 5;
+    static void Describe(Class<Stock>& c) { FIELD(food); }
+};
+
+/// A screen with something of every kind to ask for.
+class Shop final : public Component {
+public:
+    int sold = 0;
+    float price = 0.1f;
+    Mood mood = Mood::Angry;
+    std::string title = "Market day";
+    Shared<Stock> stock = New<Stock>();
+    Dict<Shared<Stock>> rooms;
+    Ref<Object> counter;
+    bool IsOpen() const { return true; }
+    void Sell(int count, const std::string& to) {
+        sold += count;
+        title = to;
+    }
+    int backs = 0;
+    int luck = 0;
+    void OnFrame() override {
+        backs += Input::IsBackHeld() && !Input::IsBackDown();
+        luck = luck * 3 % 1000 + Random::Int(0, 10);
+    }
+    RunLog* log = nullptr;
+    void Complain() { log->OnLog(Log::Level::Error, "out of beans"); }
+
+    static void Describe(Class<Shop>& c) {
+        FIELD(sold);
+        FIELD(price);
+        FIELD(mood);
+        FIELD(title);
+        FIELD(stock);
+        FIELD(rooms);
+        FIELD(counter);
+        FIELD(backs);
+        FIELD(luck);
+        METHOD(IsOpen);
+        METHOD(Sell);
+        METHOD(Complain);
+    }
+};
+
+class PlayerTest : public testing::Test {
+protected:
+    PlayerTest() {
+        shop = scene.Make<Shop>("Shop");
+        shop->rooms.Set("left", New<Stock>());
+        button = scene.MakeWidget<Label>("Buy", {0, 0}, {200, 80}, &shop->GetObject());
+        button->text = "[ff0000]Buy[-] now";
+        button->GetObject().Add<Button>()->onClick.Add(shop, [this] { ++shop->sold; });
+        scene.Frame();
+    }
+
+    /// What is wrong with this script, or "".
+    std::string Play(const std::string& text) {
+        const std::string file = Files::GetDataFolder() + "/t.run";
+        Files::Write(file, text);
+        RunLog log;
+        shop->log = &log;
+        try {
+            Player(scene.engine, log, [this] { scene.Frame(); }).Play(ReadScript(file));
+        } catch (const RunError& error) {
+            const std::string message = error.what();
+            return message.substr(message.find("t.run"));
+        }
+        return "";
+    }
+
+    TestUi scene;
+    Ref<Shop> shop;
+    Ref<Label> button;
+};
+
+TEST_F(PlayerTest, fingers_keys_and_time_reach_the_game) {
+    EXPECT_EQ(Play(R"(
+        tap Shop/Buy
+        expect Shop.sold = 1
+        tap 960,540
+        expect Shop.sold = 2
+        back
+        expect Shop.backs = 1
+        wait for text "Buy now"
+        expect not text "ff0000"
+        expect Buy
+        call Shop.Sell 3 "a stranger"
+        wait for Shop.title = "a stranger" within 1
+        expect Shop.mood = Angry
+        expect Shop.price = 0.1
+        expect Shop.rooms[left].food > 4
+        expect Shop.rooms.Count < 2
+        expect Shop/Shop.IsOpen = true
+        expect Shop.counter = null
+        answer network off
+        expect Platform.device.isOnline = false
+    )"),
+              "");
+    EXPECT_EQ(shop->sold, 5);
+}
+
+TEST_F(PlayerTest, text_goes_into_the_field_with_the_focus) {
+    const Ref<InputField> field =
+        scene.MakeWidget<Label>("Name", {0, 200}, {400, 80})->GetObject().Add<InputField>();
+    std::string submitted;
+    field->onSubmit.Add(field, [&](std::string text) { submitted = text; });
+    EXPECT_NE(Play("type Marta"), "");
+    EXPECT_EQ(Play("tap Name\ntype \"Marta Quill\\n\"\nexpect text \"Marta Quill\""), "");
+    EXPECT_EQ(submitted, "Marta Quill");
+}
+
+TEST_F(PlayerTest, time_passes_as_told) {
+    const DateTime before = UtcNow();
+    const float start = Time::Real();
+    Time::SetScale(0);
+    EXPECT_EQ(Play("wait 2\nclock +3600\naway 60"), "");
+    EXPECT_NEAR(Time::Real() - start, 2, 0.1);
+    EXPECT_EQ((UtcNow() - before).TotalSeconds(), 3660);
+}
+
+TEST_F(PlayerTest, a_failed_step_says_what_it_found) {
+    scene.MakeWidget<Label>("Hidden", {300, 300}, {50, 50})->GetObject().Add<Button>();
+    scene.MakeWidget<Sprite>("Curtain", {300, 300}, {100, 100})->GetObject().Add<HitArea>();
+    const struct {
+        const char* step;
+        const char* found;
+    } cases[] = {
+        {"wait for text Sold within 0.5", "not after 0.5 s; on screen: \"Buy now\""},
+        {"tap Sell", "Sell is not there after 10 s; on screen: \"Buy now\""},
+        {"tap Hidden", "UI/Curtain lies under the finger at Hidden"},
+        {"expect not Buy", "it is there"},
+        {"expect Shop.sold > 3", "it is 0"},
+        {"expect Shop.mood = Happy", "'Happy' is no Mood"},
+        {"print Shop.stok", "Shop has no member 'stok'; the nearest is 'stock'"},
+        {"print Shop.counter.name", "Shop.counter is none"},
+        {"print Shop.rooms[right]", "no entry [right] among 1"},
+        {"print Bank.money", "there is no Bank"},
+        {"call Shop.Sell 3", "Sell takes 2 values"},
+        {"call Shop.Sell many x", "'many' is no int"},
+        {"answer advert seen", "an advert can be"},
+        {"picture ../x", "a picture's name"},
+    };
+    for (const auto& each : cases)
+        EXPECT_THAT(Play(each.step),
+                    testing::StartsWith(std::string("t.run:1: ") + each.step + ": " + each.found));
+}
+
+TEST_F(PlayerTest, a_logged_error_ends_the_run_unless_allowed) {
+    EXPECT_EQ(Play("wait 0.1\ncall Shop.Complain"),
+              "t.run:2: call Shop.Complain: logged error: out of beans");
+    EXPECT_EQ(Play("allow beans\ncall Shop.Complain"), "");
+}
+
+TEST_F(PlayerTest, the_same_seed_prints_the_same_lines) {
+    const auto play = [this](int seed) {
+        Random::Seed(std::uint64_t(seed));
+        shop->luck = 0;
+        testing::internal::CaptureStdout();
+        EXPECT_EQ(Play("wait 1\nprint Shop.luck\nwait 1\nprint Shop.luck"), "");
+        return testing::internal::GetCapturedStdout();
+    };
+    const std::string first = play(5);
+    EXPECT_THAT(first, testing::HasSubstr("Shop.luck = "));
+    EXPECT_EQ(play(5), first);
+    EXPECT_NE(play(6), first);
+}
+
+}  // namespace rovane

@@ -1,0 +1,28 @@
+#!/usr/bin/env bash
+# What a script or another program counts on when it starts rovane: end codes and messages.
+# Usage: rovane.sh PROGRAM
+set -euo pipefail
+program=$1
+folder=$(mktemp -d)
+trap 'rm -rf "$folder"' EXIT
+fail() { echo "$*"; exit 1; }
+
+# expect CODE PART OPTION...: the end code, and a part of what is said.
+expect() {
+    local code=0 said
+    said=$("$program" "${@:3}" 2>&1) || code=$?
+    [ $code = "$1" ] || fail "${*:3} ends with $code, not $1: $said"
+    [[ $said == *"$2"* ]] || fail "${*:3} does not say '$2': $said"
+}
+
+printf 'wait 1\nexpect text Sold\n' >"$folder/failing.run"
+expect 1 "failing.run:2: expect text Sold: on screen: " --headless --run "$folder/failing.run"
+[ ! -e "$folder/shots" ] || fail "pictures without --shots"
+expect 1 "expect text Sold" --headless --run "$folder/failing.run" --shots "$folder/shots"
+[ -s "$folder/shots/failed.png" ] || fail "no picture of the failure"
+
+printf 'wait 1\ntab Ok\n' >"$folder/wrong.run"
+expect 1 "wrong.run:2: tab Ok: no step is called 'tab'" --headless --run "$folder/wrong.run"
+expect 2 "unknown option --hedless" --hedless
+expect 2 "--headless needs --run" --headless
+(unset DISPLAY WAYLAND_DISPLAY; expect 3 "no display")
