@@ -144,13 +144,11 @@ static int Main(int count, const char* const* words) {
     try {
         if (options.isCheck) {
             Engine engine;
-            const int faults = CheckContent(FindContent());
-            std::printf("faults: %d\n", faults);
-            code = faults ? Failed : 0;
+            code = CheckContent(FindContent()) ? Failed : 0;
         } else {
             code = Play(options, log);
         }
-    } catch (const std::exception& error) {
+    } catch (const RunError& error) {
         std::fprintf(stderr, "%s\n", error.what());
         code = Failed;
     }

@@ -41,8 +41,7 @@ struct Step {
         Answer,
         Allow,
         Picture,
-        Scene,
-        Show
+        Scene
     };
     Kind kind = Kind::Tap;
     std::string line;                // "tests/runs/first.run:12: tap B_Tent", for messages
