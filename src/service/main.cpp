@@ -9,20 +9,30 @@
 namespace rovane {
 
 constexpr const char* usage = R"(usage: rovane_service [options]
-  --data FOLDER     keeps the accounts (build/service)
-  --content FOLDER  has the tables (content)
-  --packs FOLDER    has the content packs (build/packs)
-  --pictures FOLDER has the pictures of maps (build/pictures)
-  --port N          and the next one (8420)
+  --data FOLDER     keeps the accounts there (~/.local/share/rovane/service)
+  --content FOLDER  takes the tables from there (content)
+  --packs FOLDER    finds the content packs there (packs, beside this program)
+  --pictures FOLDER finds the pictures of maps there (pictures, beside this program)
   --address A       of this machine, where it listens (127.0.0.1)
-  --profile FILE    JSON with what new players have
-  --tutorial        new players begin with it
+  --port N          there, and on the next one (8420)
+  --profile FILE    gives new players what this JSON says
+  --tutorial        lets them begin with it
 )";
 
 struct Options {
-    std::string data = "build/service", content = "content", packs = "build/packs",
-                pictures = "build/pictures", port = "8420", address = "127.0.0.1", profile;
+    std::string data = FindPlayerFolder() + "/rovane/service", content = "content", packs = Beside("packs"),
+                pictures = Beside("pictures"), address = "127.0.0.1", port = "8420", profile;
     bool isGuided = false;
+
+private:
+    static std::string FindPlayerFolder() {
+        if (const char* folder = std::getenv("XDG_DATA_HOME")) return folder;
+        const char* home = std::getenv("HOME");
+        return std::string(home ? home : ".") + "/.local/share";
+    }
+    static std::string Beside(const char* name) {
+        return (std::filesystem::read_symlink("/proc/self/exe").parent_path() / name).string();
+    }
 };
 
 /// False: misused.
