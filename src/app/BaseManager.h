@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/SettingsData.h"
 #include "app/bundles/AssetLoadRequest.h"
+#include "app/settings/GameSettings.h"
 #include "data/Enums.h"
 #include "data/config/MapCfg.h"
 #include "engine/resources/Pack.h"
@@ -10,14 +10,16 @@
 namespace rovane {
 
 class AudioClip;
+class BundleLoader;
 class Camera;
+class ContentDownload;
+class MusicPlayer;
 class Texture;
 class WebTextureCallback;
 struct HTTPFindMatchPvPResponse;
 struct HTTPStartGameResponse;
 struct MapBattleData;
 struct MapData;
-struct UserInfo;
 
 /// The application object. It lives from the first scene to the end, leads the game from the first frame to
 /// the login, hands scenes and assets out of the packs, and keeps what one scene leaves for the next.
@@ -78,18 +80,21 @@ public:
     void PreloadBannerTextures();  // those of the shop's offers that are not here yet
 
     // --- Settings, graphics, music, language.
-    SettingsData GetSettings() const;
-    void SaveSettings(const SettingsData& settings);
+    const SettingsData& GetSettings() const { return settings.data; }
+    void SaveSettings(const SettingsData& changed);
     void SetMusicVolume(float volume);  // heard at once, not yet saved
-    float GetSoundVolume() const;
-    void ApplyGraphicsLevel(int level, bool applyQuality);
-    void LimitShaderLod(int lod);
-    void SetHalfResolution();
-    void SetFullResolution();
+    float GetSoundVolume() const { return settings.data.SoundVolume; }
+    void ApplyGraphicsLevel(int level, bool applyQuality) {
+        settings.ApplyGraphicsLevel(level, applyQuality);
+    }
+    void LimitShaderLod(int lod) { settings.LimitShaderLod(lod); }
+    void SetHalfResolution() { settings.SetHalfResolution(); }
+    void SetFullResolution() { settings.SetFullResolution(); }
     void PlayMainThemeMusic();
     void PlayBattleMusic();
+    /// The first configured one when no texts of this language are here. Not yet saved.
     void SetLanguage(const std::string& language);
-    std::string GetLanguage() const;
+    const std::string& GetLanguage() const { return settings.data.Language; }
 
     // --- From the start of the program into the game.
     bool IsStartupComplete() const { return startupComplete; }  // all content is here, "Main" stands
@@ -97,25 +102,35 @@ public:
     bool IsOffline() const;
     void ApplyStartGameResponse(const HTTPStartGameResponse& reply);
     void ContinueToLogin();  // the terms have been accepted
-    void OnUserInfoLoaded(const Shared<UserInfo>& user);
+    void OnUserInfoLoaded();  // signed in: into the game
     void QuitApplication();
     void CancelLocalNotification(int id);
 
     Ref<Camera> Cam2D;  // of screens and popups
 
     void OnCreate() override;
-    void OnPause(bool isPaused) override;
     static void Describe(Class<BaseManager>& c);
 
     BaseManager();
     ~BaseManager() override;
 
 private:
+    void InitOnce();
+    void ReadHostFile();
+    Routine FetchRemoteConfig();
+    void ApplyRemoteConfig();
+    void CompleteStartup();
+    Routine EnterGameAfterLogin();
+
     Shared<Pack> GetPack(const std::string& bundleName) const;  // empty: that of all common assets
     void StartAssetLoad(const AssetKind& kind, const std::string& path,
                         const Shared<AnyAssetRequest>& request);
+    Routine LoadWebTextureRoutine(std::string address, Shared<WebTextureCallback> callback);
+    Routine PreloadBannerRoutine();
 
     bool skipStartup = false;
+    bool hostFromFile = false;
+    DateTime pausedAt;
     bool startupComplete = false;
     EPlayMode playMode = EPlayMode::Default;
     std::string battleCode;
@@ -125,6 +140,11 @@ private:
     LoseType lastLoseType = LoseType::LOSE;
     std::string currentSceneName;
     std::string lastSceneRequest;
+
+    GameSettings settings;
+    Ref<MusicPlayer> music;
+    Ref<BundleLoader> bundleLoader;
+    Ref<ContentDownload> content;
 };
 
 }  // namespace rovane

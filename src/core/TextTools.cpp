@@ -137,6 +137,15 @@ std::optional<float> ParseNumber(std::string_view text) {
     return number;
 }
 
+std::optional<std::int64_t> ParseCount(std::string_view text) {
+    text = Trim(text);
+    std::int64_t count = 0;
+    const char* end = text.data() + text.size();
+    const auto [after, error] = std::from_chars(text.data(), end, count);
+    if (error != std::errc() || after != end || text.starts_with('-')) return {};
+    return count;
+}
+
 std::string UrlEscape(std::string_view text) {
     constexpr char digits[] = "0123456789ABCDEF";
     std::string result;

@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-#include "core/FileTools.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "data/SampleTables.h"

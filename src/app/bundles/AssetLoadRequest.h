@@ -19,8 +19,9 @@ protected:
 
 private:
     friend class BundleLoader;
+    const AssetKind* kind = nullptr;
     Shared<BundleAssetOperation> op;
-    bool hasEnded = false;  // no operation will come
+    bool hasFailed = false;  // no operation will come
 };
 
 /// `co_await` it, then take the asset.

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "app/pools/Pool.h"
+#include "core/List.h"
 
 namespace rovane {
 
-/// Hands out copies of templates and takes them back, so that battles need not build thousands of objects.
+/// Hands out copies of templates and takes them back, so that a battle need not build thousands of objects.
 /// Lives in the current scene, made on first use:
 ///
 ///     const Ref<Object> flash = ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_Muzzle", point, turn, 2);
@@ -26,16 +27,19 @@ public:
         return Spawn(path, position, rotation, parent);
     }
 
-    /// Comes back by itself after so many seconds of game time, unless it was given back before.
+    // Comes back by itself after so many seconds of game time, unless it was given back before.
     static Ref<Object> SpawnTimed(const Ref<Object>& original, Vec3 position, Quat rotation, float lifetime);
     static Ref<Object> SpawnTimed(const std::string& path, Vec3 position, Quat rotation, float lifetime);
-    /// None while one with more than two seconds to live is nearer than `radius`.
+    static Ref<Object> SpawnTimed(const std::string& path, float lifetime) {
+        return SpawnTimed(path, Vec3(0), {}, lifetime);
+    }
+    /// None while another one with more than two seconds to live is nearer than `radius`.
     static Ref<Object> SpawnTimedIfNoneNear(const std::string& path, Vec3 position, Quat rotation,
                                             float radius, float lifetime);
 
-    /// At once, or after so many seconds of game time unless it was given back before. What no pool knows is
-    /// destroyed.
+    /// What no pool knows is destroyed.
     static void Despawn(const Ref<Object>& object);
+    /// After so many seconds of game time, unless it was given back before.
     static void Despawn(const Ref<Object>& object, float delay);
 
     /// Makes copies in advance. The answer is the pool's place in `poolList`, valid while the manager lives.
@@ -43,7 +47,7 @@ public:
     /// So many more of them, once the template has been loaded.
     Routine PrewarmFromBundleAsync(std::string path, int count);
 
-    static Shared<Pool> GetPool(const std::string& path);  // none: nothing was spawned by this path
+    static Shared<Pool> GetPool(const std::string& path);  // none: no pool was made for this path
     static Ref<Object> GetRoot();                          // what unused copies stand below
     static void ClearAll();                                // destroys all copies, also those in use
 
@@ -53,6 +57,15 @@ public:
     void OnFrame() override;
     void OnDestroy() override;
     static void Describe(Class<ObjectPoolManager>& c);
+
+private:
+    static Ref<Object> GiveLifetime(const Ref<Object>& object, float lifetime);
+    int FindPool(const Ref<Object>& original) const;  // -1: there is none
+    int FindPool(const std::string& path) const;
+    int AddPool(const Ref<Object>& original, const std::string& path);
+    void CountDown(const Ref<Object>& object);
+
+    std::vector<Ref<Object>> autoUnSpawnObjects;  // those that go back by themselves
 };
 
 }  // namespace rovane

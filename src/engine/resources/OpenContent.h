@@ -4,6 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "core/Dict.h"
 #include "engine/resources/Pack.h"
 
 namespace rovane {
@@ -23,7 +24,7 @@ struct OpenContent {
     Shared<Pack> builtIn;
     std::vector<Shared<Pack>> packs;  // in the order of their opening
     std::string folder;               // of the built-in content
-    bool isFromSources = false;       // the packs stand there, too
+    Dict<Shared<Pack>> sources;       // all packs by name, when they are read there, too; else none
     ContentCheck* check = nullptr;    // while it runs it hears of faults in place of the log
 
     const ReadingFile* reading = nullptr;

@@ -63,14 +63,17 @@ namespace Resources {
 static void OpenFolder(const std::string& folder, bool alsoPacks) {
     OpenContent& content = Single<OpenContent>();
     content.folder = folder;
-    content.isFromSources = alsoPacks;
+    content.sources = alsoPacks ? Dict<Shared<Pack>>::Empty() : nullptr;
     try {
         const Shared<ContentFiles> files = ContentFiles::OfFolder(folder);
         const PackPlan plan(*files);
         content.builtIn = New<Pack>(files, plan.builtIn);
         if (!alsoPacks) return;
         content.packs.clear();
-        for (const PackPlan::Pack& pack : plan.packs) content.packs.push_back(New<Pack>(files, pack.files));
+        for (const PackPlan::Pack& pack : plan.packs) {
+            content.packs.push_back(New<Pack>(files, pack.files));
+            content.sources.Set(pack.name, content.packs.back());
+        }
     } catch (const std::exception& error) {
         content.Report(folder, error.what());
     }
@@ -86,7 +89,7 @@ void OpenSources(const std::string& folder) {
 
 void Reload() {
     const OpenContent& content = Single<OpenContent>();
-    OpenFolder(std::string(content.folder), content.isFromSources);
+    OpenFolder(std::string(content.folder), bool(content.sources));
 }
 
 const void* Find(const AssetKind& kind, std::string_view path) {

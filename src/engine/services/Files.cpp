@@ -29,13 +29,6 @@ void Folders::SetData(const std::string& folder) {
     data = folder;
 }
 
-std::string Folders::GetPackaged() const {
-    // The build puts the packs beside the program.
-    std::error_code error;
-    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", error);
-    return (program.parent_path() / "packs/packaged").string();
-}
-
 namespace Files {
 
 std::string GetDataFolder() {
@@ -43,7 +36,7 @@ std::string GetDataFolder() {
 }
 
 std::string GetPackagedFolder() {
-    return Single<Folders>().GetPackaged();
+    return Single<Folders>().packaged;
 }
 
 bool Exists(const std::string& path) {

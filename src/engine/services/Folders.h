@@ -15,7 +15,7 @@ public:
     const std::string& GetData();
     void SetData(const std::string& folder);  // made if missing
     bool IsPassing() const { return data.empty() || isPassing; }
-    std::string GetPackaged() const;
+    std::string packaged = "content";
 
 private:
     std::string data;

@@ -56,7 +56,7 @@ void Grid::OnEnable() {
     Single<Layout>().Add(*this);
 }
 
-void Grid::OnCreate() {
+void Grid::OnStart() {
     isRepositionDue = true;
 }
 

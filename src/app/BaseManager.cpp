@@ -1,0 +1,339 @@
+#include "app/BaseManager.h"
+
+#include "app/RemoteKeys.h"
+#include "app/WebTextureCallback.h"
+#include "app/bundles/BundleLoader.h"
+#include "app/content/ContentDownload.h"
+#include "app/content/Localization.h"
+#include "app/platform/TextureDownloader.h"
+#include "app/settings/MusicPlayer.h"
+#include "core/Host.h"
+#include "core/Json.h"
+#include "core/TextTools.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/GamerData.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "data/player/ShopInfo.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Device.h"
+#include "engine/services/Files.h"
+#include "engine/services/Notifications.h"
+#include "engine/services/RemoteConfig.h"
+#include "net/ServerApiClient.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "profile/messages/AccountMessages.h"
+#include "profile/messages/BattleMessages.h"
+#include "ui/ScreenManager.h"
+#include "ui/popups/LoadScenePopup.h"
+#include "ui/screens/StartScreen.h"
+#include "ui/tools/ColumnStage.h"
+#include "ui/tools/ZabriSafeArea.h"
+
+namespace rovane {
+
+constexpr const char* CommonBundle = "bundle_resources";
+
+BaseManager::BaseManager() : mapBattleData(New<MapBattleData>()) {}
+BaseManager::~BaseManager() = default;
+
+Ref<BaseManager> BaseManager::Instance() {
+    if (const Ref<BaseManager> found = Scenes::Find<BaseManager>()) return found;
+    return NewObject("BaseManager")->Add<BaseManager>();
+}
+
+void BaseManager::OnCreate() {
+    Object& own = GetObject();
+    if (Scenes::FindAll<BaseManager>(true).Count() > 1) {  // its scene has been loaded again
+        own.SetActive(false);
+        return Destroy(Ref<Object>(&own));
+    }
+    Scenes::Keep(&own);
+    bundleLoader = own.Add<BundleLoader>();
+    music = own.Add<MusicPlayer>();
+    content = own.Add<ContentDownload>();
+    content->Completed.Add(this, [this] { CompleteStartup(); });
+    Dict<std::string> defaults;
+    for (const char* key : RemoteKeys::All) defaults.Set(key, "");
+    RemoteConfig::SetDefaults(defaults);
+    if (!skipStartup) InitOnce();
+}
+
+// --- from the first frame to the login
+
+void BaseManager::InitOnce() {
+    ReadHostFile();
+    settings.LoadSettings();
+    music->SetTarget(settings.data.MusicVolume);
+    ApplyGraphicsLevel(settings.data.GraphicLevel, true);
+    // The player's own language, too: the start screen speaks before its pack is here.
+    Localization::LoadLocalization(Localization::BuiltIn);
+    if (!settings.data.Language.empty() && settings.data.Language != Localization::BuiltIn) {
+        Localization::LoadLocalization(settings.data.Language);
+        Texts::SetLanguage(settings.data.Language);
+    }
+    ScreenManager::instance().Init();
+    currentSceneName = Scenes::GetActive();
+    ScreenManager::setScreen(GAME_SCREEN::StartScreen, true);
+    if (const Ref<Object> camera = Cam2D ? nullptr : Scenes::Find("Camera")) Cam2D = camera->Get<Camera>();
+    Run(FetchRemoteConfig());
+}
+
+/// A file with another address of the web service, for whoever tests one.
+void BaseManager::ReadHostFile() {
+    const std::string file = Files::GetDataFolder() + "/host.url";
+    if (!Files::Exists(file)) return;
+    const std::optional<std::string> text = Files::ReadText(file);
+    if (!text) return Log::Warning("Cant read host from file. Exception: " + file + " is no readable text");
+    const std::string address(Trim(text->substr(0, text->find('\n'))));
+    if (address.empty()) return;
+    ServerApiClient::Instance()->BaseUrl = address;
+    hostFromFile = true;
+}
+
+Routine BaseManager::FetchRemoteConfig() {
+    constexpr float halfAnHour = 1800;
+    const Shared<RemoteConfig::Fetching> fetching = RemoteConfig::Fetch(halfAnHour);
+    co_await fetching;
+    using RemoteConfig::Outcome, RemoteConfig::Status;
+    Log::Info(fetching->outcome == Outcome::Canceled ? "Fetch canceled"
+              : fetching->outcome == Outcome::Failed ? "Fetch encountered an error"
+                                                     : "Fetch completed successfully!");
+    switch (fetching->status) {
+        case Status::Success:
+            RemoteConfig::Activate();
+            Log::Info(Format("Remote data loaded and ready (last fetch time {0}).", fetching->time.ToText()));
+            break;
+        case Status::Throttled:
+            Log::Info("Fetch throttled until " + fetching->throttledUntil.ToText());
+            break;
+        case Status::Error: Log::Info("Fetch failed for unknown reason"); break;
+        case Status::Unexplained: break;
+        case Status::Pending: Log::Info("Latest Fetch call still pending."); break;
+    }
+    ApplyRemoteConfig();
+}
+
+void BaseManager::ApplyRemoteConfig() {
+    const std::string host = RemoteKeys::GetAddress(RemoteKeys::Host);
+    if (!host.empty() && !hostFromFile) {
+        ServerApiClient::Instance()->BaseUrl = host;
+        Log::Info("Override HOST by remote config");
+    }
+    ServerApiClient::Instance()->StartGame();
+    const std::string notches = RemoteConfig::GetText(RemoteKeys::Notches);
+    if (notches.empty()) return;
+    try {
+        const List<float> area = Json::Read<Dict<List<float>>>(notches).Find(Device::GetModel());
+        if (area.Count() > 3) ZabriSafeArea::safeArea = Rect{area[0], area[1], area[2], area[3]};
+    } catch (const Json::Error& error) {
+        Log::Warning(std::string(RemoteKeys::Notches) + ": " + error.what());
+    }
+}
+
+void BaseManager::ApplyStartGameResponse(const HTTPStartGameResponse& reply) {
+    const auto choose = [](const std::string& address, const char* key) {
+        const std::string other = RemoteKeys::GetAddress(key);
+        if (!other.empty()) Log::Info("remote override link " + other);
+        return other.empty() ? address : other;
+    };
+    content->resourceServer->ServerURL = choose(reply.ResourceURL, RemoteKeys::ResourceServer);
+    content->configServer->ServerURL = choose(reply.ConfigURL, RemoteKeys::ConfigServer);
+    content->Run(content->DownloadConfigBundles());
+}
+
+void BaseManager::CompleteStartup() {
+    startupComplete = true;
+    if (const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>())
+        screen->ShowMessage(L("Mes_LoggingIn"));
+    ContinueToLogin();
+}
+
+void BaseManager::ContinueToLogin() {
+    // Whoever makes this file wants to choose how to sign in.
+    if (Files::Exists(Files::GetDataFolder() + "/choose.login"))
+        ScreenManager::setScreen(GAME_SCREEN::LoginScreen, true);
+}
+
+void BaseManager::OnUserInfoLoaded() {
+    Run(EnterGameAfterLogin());
+}
+
+Routine BaseManager::EnterGameAfterLogin() {
+    ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
+    const Ref<GameScreen> screen = ScreenManager::getScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
+    const Ref<ColumnStage> column = screen ? screen->GetObject().Get<ColumnStage>() : nullptr;
+    while (column && !column->FirstLoaindScreen()) co_await NextFrame();
+    const Shared<GamerData>& gamer = Single<Session>().user->Gamer;
+    if (gamer && gamer->CurTut == "Tutorial_0") {
+        LoadScenePopup::LoadScene("C1L0", false, true);
+        Analytics::Event("START_MAINQUEST_C1L0");
+    } else {
+        ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
+    }
+}
+
+// --- the battle's map
+
+void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>& map) {
+    mapBattleData->currChapter = chapter;
+    mapBattleData->mapData = map;
+    if (map->IsFarm) playMode = EPlayMode::FarmWave;
+
+    MapData its = *map;
+    its.Chapter = chapter;
+    const Shared<MapCfg> found = its.GetMapCfg();
+    if (!found) return;
+    int difficulty = 0;
+    if (const Shared<ListUserChapter>& chapters = Single<Session>().user->listChapter;
+        chapters && map->IsMain)
+        for (const Shared<ChapterData>& each : chapters->ListChapter)
+            if (each->Name == chapter) difficulty = each->Diff;
+    curBattleCfg = difficulty == 0   ? found->BattleConfig
+                   : difficulty == 1 ? found->BattleMediumConfig
+                                     : found->BattleHardConfig;
+}
+
+// --- scenes and assets
+
+Shared<SceneLoadRequest> BaseManager::LoadScene(const std::string& sceneName, bool additive) {
+    lastSceneRequest = sceneName;
+    const auto onProgress = [this](const std::string& scene, float progress) {
+        content->OnSceneLoadProgress(scene, progress);
+    };
+    return bundleLoader->LoadScene(sceneName, additive, GetSceneBundleName(sceneName),
+                                   content->resourceServer, onProgress);
+}
+
+std::string BaseManager::GetSceneBundleName(const std::string& sceneName) {
+    return sceneName.empty() || sceneName == "loading" ? "" : ToLower("scenes/" + sceneName);
+}
+
+int BaseManager::GetSceneLoadPercent() const {
+    return int(bundleLoader->GetSceneProgress(lastSceneRequest) * 100);
+}
+
+bool BaseManager::IsSceneLoadDone() const {
+    return bundleLoader->IsSceneLoaded(lastSceneRequest);
+}
+
+void BaseManager::UnloadSceneBundle(const std::string& sceneName) {
+    bundleLoader->UnloadBundle(GetSceneBundleName(sceneName), true);
+}
+
+bool BaseManager::IsBattleScene() const {
+    return currentSceneName != "Main" && currentSceneName != "loading";
+}
+
+Shared<Pack> BaseManager::GetPack(const std::string& bundleName) const {
+    return bundleLoader->GetLoadedBundle(bundleName.empty() ? CommonBundle : bundleName);
+}
+
+void BaseManager::StartAssetLoad(const AssetKind& kind, const std::string& path,
+                                 const Shared<AnyAssetRequest>& request) {
+    bundleLoader->LoadAsset(kind, path, CommonBundle, content->resourceServer, request);
+}
+
+Asset<AudioClip> BaseManager::LoadSound(const std::string& path) const {
+    return LoadAsset<AudioClip>(path, "bundle_sound");
+}
+
+Ref<Object> BaseManager::LoadTemplate(const std::string& path) const {
+    return LoadAsset<Object>(path);
+}
+
+// --- pictures from the web
+
+void BaseManager::LoadWebTexture(const std::string& address, const WebTextureCallback& callback) {
+    Run(LoadWebTextureRoutine(address, New<WebTextureCallback>(callback)));
+}
+
+Routine BaseManager::LoadWebTextureRoutine(std::string address, Shared<WebTextureCallback> callback) {
+    if (address.empty() || DicWebTextures.Has(address)) co_return callback->Run(DicWebTextures.Find(address));
+    const Shared<TextureDownloader> download = New<TextureDownloader>();
+    co_await TextureDownloader::Download(address, download);
+    // Whoever shows an older one of this address keeps it; a failure never takes the place of a picture.
+    if (download->downloadedTex || !DicWebTextures.Has(address))
+        DicWebTextures.Set(address, download->downloadedTex);
+    callback->Run(download->downloadedTex);
+}
+
+void BaseManager::ReleaseWebTexture(const std::string& address) {
+    DicWebTextures.Remove(address);
+}
+
+void BaseManager::PreloadBannerTextures() {
+    Run(PreloadBannerRoutine());
+}
+
+Routine BaseManager::PreloadBannerRoutine() {
+    const Shared<ShopInfo> shop = Single<Session>().user->ShopData;
+    if (!shop) co_return;
+    const auto offers = shop->ListBannerOffer.Copy();
+    for (int i = 0; i < offers.Count(); ++i) {
+        const std::string address = offers[i]->GetURL(*shop);
+        if (address.empty() || DicWebTextures.Has(address)) continue;
+        co_await LoadWebTextureRoutine(address, New<WebTextureCallback>());
+    }
+}
+
+// --- settings
+
+void BaseManager::SaveSettings(const SettingsData& changed) {
+    settings.data = changed;
+    settings.WriteSettings();
+}
+
+void BaseManager::SetMusicVolume(float volume) {
+    settings.data.MusicVolume = volume;
+    music->SetVolume(volume);
+}
+
+void BaseManager::PlayMainThemeMusic() {
+    music->PlayMainThemeMusic();
+}
+
+void BaseManager::PlayBattleMusic() {
+    music->PlayBattleMusic();
+}
+
+void BaseManager::SetLanguage(const std::string& language) {
+    const List<std::string>& configured = Single<GameConfig>().OtherCfg->Languages;
+    if (!Texts::SetLanguage(language) && !configured.IsEmpty()) Texts::SetLanguage(configured[0]);
+    settings.data.Language = Texts::GetLanguage();
+}
+
+void BaseManager::CancelLocalNotification(int id) {
+    Notifications::Cancel(id);
+}
+
+bool BaseManager::IsOffline() const {
+    return !Device::IsOnline();
+}
+
+void BaseManager::QuitApplication() {
+    Device::Quit();
+}
+
+void BaseManager::Describe(Class<BaseManager>& c) {
+    c.Base<SceneLoader>();
+    FIELD(skipStartup);
+    FIELD(startupComplete);
+    FIELD(currentSceneName);
+    FIELD(playMode);
+    FIELD(unlockChapter);
+    FIELD(lastLoseType);
+    FIELD(mapBattleData).ReadOnly();
+    FIELD(curBattleCfg).ReadOnly();
+    FIELD(Cam2D);
+    METHOD(GetLanguage);
+}
+COMPONENT(BaseManager);
+
+}  // namespace rovane

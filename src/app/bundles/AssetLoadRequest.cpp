@@ -1,0 +1,23 @@
+#include "app/bundles/AssetLoadRequest.h"
+
+#include "app/bundles/BundleOperation.h"
+
+namespace rovane {
+
+AnyAssetRequest::AnyAssetRequest() = default;
+AnyAssetRequest::~AnyAssetRequest() = default;
+
+bool AnyAssetRequest::IsDone() const {
+    return hasFailed || (op && op->IsDone());
+}
+
+bool AnyAssetRequest::HasError() const {
+    return hasFailed || (op && op->HasError());
+}
+
+const Value& AnyAssetRequest::GetResult() const {
+    static const Value nothing;
+    return op && op->IsDone() ? op->GetResult() : nothing;
+}
+
+}  // namespace rovane

@@ -1,0 +1,242 @@
+#include "app/content/ContentDownload.h"
+
+#include "app/BaseManager.h"
+#include "app/RemoteKeys.h"
+#include "app/bundles/AssetBundleManager.h"
+#include "app/content/Localization.h"
+#include "app/settings/MusicPlayer.h"
+#include "core/Log.h"
+#include "core/Numbers.h"
+#include "core/Saved.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
+#include "engine/resources/TextAsset.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Device.h"
+#include "ui/ScreenManager.h"
+#include "ui/popups/OKPopup.h"
+#include "ui/screens/StartScreen.h"
+#include "ui/tools/ColumnStage.h"
+
+namespace rovane {
+
+static constexpr const char* Tables = "bundle_configs";
+static constexpr const char* Sounds = "bundle_sound";
+
+static const List<std::string>& LocalBundles() {
+    static const List<std::string> names{
+        Sounds,           "bundle_env_tex",    "bundle_vehi_tex",     "bundle_soldier_tex",
+        "bundle_zom_tex", "bundle_weapon_tex", "bundle_res_textures", "bundle_shaders"};
+    return names;
+}
+
+static const List<std::string>& RemoteBundles() {
+    static const List<std::string> names{"bundle_dynamics", "bundle_zombie",    "bundle_soldiers",
+                                         "bundle_vehicles", "bundle_weapon",    "bundle_env",
+                                         "bundle_base",     "bundle_particles", "bundle_resources",
+                                         "scenes/main",     "scenes/c1l0",      "scenes/c1l0_envi"};
+    return names;
+}
+
+void ContentDownload::OnCreate() {
+    loader = GetObject().Get<BundleLoader>();
+}
+
+/// A question with one answer: to try again.
+static void OfferRetry(const char* message, const Action& retry, bool onTop = false) {
+    OKPopup::Create(L(message), retry, "GUI_TryAgain", onTop);
+}
+
+/// The same packs at another address.
+static BundleLoader::Server At(const std::string& address, const BundleLoader::Server& server) {
+    return New<ServerSetting>(ServerSetting{server->ManifestFileName, address});
+}
+
+/// What the first server fails to give comes from its mirror.
+Routine ContentDownload::Download(List<std::string> bundles, BundleLoader::Server server,
+                                  std::string mirror) {
+    const BundleLoader::Progress onProgress = GetReceiver();
+    co_await loader->DownloadBundles(bundles, server, onProgress);
+    if (loader->HasError() && !mirror.empty()) {
+        Log::Info("Download from 2nd mirror " + mirror);
+        const BundleLoader::Server second = At(mirror, server);
+        co_await loader->DownloadBundles(bundles, second, onProgress);
+    }
+    hasFailed = loader->HasError();
+}
+
+// --- tables and texts
+
+static void LoadConfigTables(const Pack& pack) {
+    Dict<std::string> texts;
+    for (const std::string& name : GameConfig::GetTableNames())
+        if (const Asset<TextAsset> table = pack.Load<TextAsset>(name)) texts.Set(name, table->text);
+    Single<GameConfig>().LoadAll(texts);
+}
+
+Routine ContentDownload::FetchConfig() {
+    Device::SetSleepTimeout(Device::NeverSleep);
+    // Else a pack that was mended on the server would for ever be compared with the old manifest.
+    loader->GetManager()->ForgetManifest();
+    const std::string mirror = RemoteKeys::GetAddress(RemoteKeys::ConfigMirror);
+    const List<std::string> tables{Tables};
+    co_await Download(tables, configServer, mirror);
+    hasFailed = hasFailed || !ReadPack(Tables, &LoadConfigTables);
+    const List<std::string> languages = Single<GameConfig>().OtherCfg->Languages;
+    for (int i = 0; i < languages.Count() && !hasFailed; ++i) {
+        if (languages[i] == Localization::BuiltIn) continue;
+        Localization::LoadLocalization(languages[i]);
+        const List<std::string> texts{"bundle_" + languages[i]};
+        co_await Download(texts, configServer, mirror);
+        hasFailed = hasFailed || !ReadPack(texts[0], &Localization::LoadFrom);
+    }
+}
+
+/// Reads a pack unless what it holds has been read already, and lets go of it. False when it is broken: what
+/// was in force stays, and the next attempt reads it again.
+bool ContentDownload::ReadPack(const std::string& bundle, void (*read)(const Pack&)) {
+    const std::string hash = loader->GetManager()->GetHash(bundle);
+    const Shared<Pack> pack = loader->GetLoadedBundle(bundle);
+    bool isSound = true;
+    if (pack && (!readHashes.Has(bundle) || readHashes.Find(bundle) != hash)) {
+        try {
+            read(*pack);
+            readHashes.Set(bundle, hash);
+        } catch (const std::exception& error) {
+            Log::Error(bundle + ": " + error.what());
+            isSound = false;
+        }
+    }
+    loader->UnloadBundle(bundle, true);
+    return isSound;
+}
+
+// --- start-up
+
+Routine ContentDownload::DownloadConfigBundles() {
+    co_await FetchConfig();
+    if (hasFailed)
+        co_return OfferRetry("Mes_ReDownloadConfig", {this, [this] { Run(DownloadConfigBundles()); }});
+    co_await NextFrame();
+    const Ref<BaseManager> app = BaseManager::Instance();
+    app->SetLanguage(app->GetLanguage());
+    const BundleLoader::Progress onProgress = GetReceiver();
+    co_await loader->LoadLocalBundles(LocalBundles(), onProgress);
+    const Ref<MusicPlayer> music = GetObject().Get<MusicPlayer>();
+    music->battleMusicClip = app->LoadSound("Battle");
+    music->mainThemeClip = app->LoadSound("Maintheme");
+    co_await AskForDownload();
+}
+
+Routine ContentDownload::AskForDownload() {
+    if (const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>()) screen->ShowLoading();
+    List<BundleDownloadInfo> missing = List<BundleDownloadInfo>::Empty();
+    co_await loader->GetDownloadSizes(RemoteBundles(), resourceServer, missing);
+    if (loader->HasError()) {
+        const std::string mirror = RemoteKeys::GetAddress(RemoteKeys::ResourceMirror);
+        Log::Info("Check download size from second link " + mirror);
+        missing.Clear();
+        const BundleLoader::Server second = mirror.empty() ? resourceServer : At(mirror, resourceServer);
+        co_await loader->GetDownloadSizes(RemoteBundles(), second, missing);
+    }
+    if (missing.IsEmpty()) co_return StartResourceDownload();
+    std::int64_t size = 0;
+    for (const BundleDownloadInfo& bundle : missing) size += bundle.Size;
+    OKPopup::Create(L("ApplicationWillDownload", FormatByteSize(size)),
+                    {this, [this] { OnDownloadAccepted(); }}, "", false);
+}
+
+void ContentDownload::OnDownloadAccepted() {
+    StartResourceDownload();
+    if (!Saved::GetInt("FirstDownloadBundle")) {
+        Analytics::Event("FIRST_TIME_DOWNLOAD_BUNDLE");
+        Saved::SetInt("FirstDownloadBundle", 1);
+    }
+    Analytics::Event("START_BUNDLE_DOWNLOAD");
+}
+
+void ContentDownload::StartResourceDownload() {
+    Run(DownloadResourceBundles());
+}
+
+Routine ContentDownload::DownloadResourceBundles() {
+    const std::string mirror = RemoteKeys::GetAddress(RemoteKeys::ResourceMirror);
+    co_await Download(RemoteBundles(), resourceServer, mirror);
+    if (!hasFailed) {
+        co_await LoadSelectionSceneSet();
+        const Shared<SceneLoadRequest> scene = BaseManager::Instance()->LoadScene("Main", false);
+        co_await scene;
+        hasFailed = scene->HasError();
+    }
+    if (hasFailed) {
+        const auto retry = [this] {
+            loader->GetManager()->ForgetManifest();
+            StartResourceDownload();
+        };
+        co_return OfferRetry("Mes_ReDownloadPostInstall", {this, retry});
+    }
+    Completed.Fire();
+}
+
+/// The stage of the column's screen comes with the packs; without it the vehicles stand in the air.
+Routine ContentDownload::LoadSelectionSceneSet() {
+    const Ref<GameScreen> screen = ScreenManager::getScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
+    const Ref<ColumnStage> column = screen ? screen->GetObject().Get<ColumnStage>() : nullptr;
+    if (!column) co_return;
+    const auto load = BaseManager::Instance()->LoadAssetAsync("Prefabs/Vehicles_Selection_Scene_PREFAB");
+    co_await load;
+    if (load->GetAsset() && column) Instantiate(load->GetAsset(), column->Envi3DParent);
+}
+
+// --- after a pause
+
+Routine ContentDownload::RecheckConfig() {
+    co_await FetchConfig();
+    if (hasFailed)
+        co_return OfferRetry("Mes_ReDownloadConfig", {this, [this] { Run(RecheckConfig()); }}, true);
+    co_await NextFrame();
+    const Ref<BaseManager> app = BaseManager::Instance();
+    app->SetLanguage(app->GetLanguage());
+    Device::SetSleepTimeout(BundleLoader::UsualSleepTimeout);
+}
+
+// --- what the player reads meanwhile
+
+BundleLoader::Progress ContentDownload::GetReceiver() {
+    return [this](const std::string& bundle, float progress) { OnBundleProgress(bundle, progress); };
+}
+
+static int ToPercent(float progress) {
+    return std::min(Floor(progress * 100), 99);
+}
+
+static void ShowMessage(const std::string& text) {
+    const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>();
+    if (screen && screen->GetObject().IsActive()) screen->ShowMessage(text);
+}
+
+void ContentDownload::OnBundleProgress(const std::string& bundle, float progress) const {
+    if (progress <= 0) return ShowMessage(L("StartingLoadBundle", bundle));
+    if (progress >= 1) return ShowMessage(L("PreparingBundle", bundle));
+    const AssetBundleManager::State state = loader->GetManager()->GetBundleProgress(bundle);
+    if (state.total == 0) return ShowMessage(L("LoadBundle2", bundle, ToPercent(progress)));
+    ShowMessage(L("LoadBundle", bundle, ToPercent(progress), FormatByteSize(state.downloaded),
+                  FormatByteSize(state.total)));
+}
+
+void ContentDownload::OnSceneLoadProgress(const std::string& scene, float progress) const {
+    ShowMessage(L("LoadScene", scene, ToPercent(progress)));
+}
+
+std::string FormatByteSize(std::int64_t bytes) {
+    const float megabytes = float(bytes) / 1'000'000, kilobytes = float(bytes) / 1000;
+    if (megabytes > 1) return Format("{0:F} MB", megabytes);
+    if (kilobytes > 1) return Format("{0:F} KB", kilobytes);
+    return Format("{0} bytes", bytes);
+}
+
+void ContentDownload::Describe(Class<ContentDownload>&) {}
+COMPONENT(ContentDownload);
+
+}  // namespace rovane

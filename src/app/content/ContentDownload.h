@@ -1,0 +1,48 @@
+#pragma once
+
+#include "app/bundles/BundleLoader.h"
+#include "core/Dict.h"
+#include "engine/scene/Event.h"
+
+namespace rovane {
+
+/// Fills the game with content: tables and languages, music, and all that the home base needs. What no server
+/// gives is asked for again when the player says so.
+class ContentDownload final : public Component {
+public:
+    Shared<ServerSetting> configServer = New<ServerSetting>(ServerSetting{"config", ""});
+    Shared<ServerSetting> resourceServer = New<ServerSetting>(ServerSetting{"rovane_pub", ""});
+
+    /// From the servers' addresses to the scene "Main".
+    Routine DownloadConfigBundles();
+    /// After a long pause: tables and texts that have changed meanwhile.
+    Routine RecheckConfig();
+    Event<> Completed;  // "Main" stands
+
+    void OnSceneLoadProgress(const std::string& scene, float progress) const;
+
+    void OnCreate() override;
+    static void Describe(Class<ContentDownload>& c);
+
+private:
+    Routine Download(List<std::string> bundles, BundleLoader::Server server, std::string mirror);
+    Routine FetchConfig();
+    bool ReadPack(const std::string& bundle, void (*read)(const Pack&));
+    Routine AskForDownload();
+    void OnDownloadAccepted();
+    void StartResourceDownload();
+    Routine DownloadResourceBundles();
+    Routine LoadSelectionSceneSet();
+
+    void OnBundleProgress(const std::string& bundle, float progress) const;
+    BundleLoader::Progress GetReceiver();
+
+    Ref<BundleLoader> loader;
+    bool hasFailed = false;        // the last step that a routine has waited for
+    Dict<std::string> readHashes;  // of the packs whose tables and texts are in force
+};
+
+/// "15.30 MB": in thousands, not in powers of two.
+std::string FormatByteSize(std::int64_t bytes);
+
+}  // namespace rovane
