@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "app/InnerService.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Random.h"
@@ -17,6 +18,7 @@
 #include "engine/runs/RunLog.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Device.h"
+#include "engine/services/Files.h"
 #include "engine/services/Platform.h"
 
 namespace rovane {
@@ -99,6 +101,13 @@ static int Play(const Options& options, RunLog& log) {
         platform.device.UseMachine();
     }
     if (options.seed || options.isHeadless) Random::Seed(options.seed.value_or(1));
+
+    // Whoever plays by himself or by a script needs nothing but this program.
+    Service::Settings accounts;
+    accounts.tables = FindContent() + "/tables";
+    accounts.seed = options.seed.value_or(1);
+    std::optional<InnerService> service;
+    if (isRun || options.isHeadless) service.emplace(platform, accounts, Files::GetPackagedFolder() + "/..");
 
     Screen::SetSize(options.width, options.height);
     if (!options.isHeadless && !Screen::OpenWindow("Rovane")) {

@@ -1,5 +1,6 @@
 #include "data/GameConfig.h"
 
+#include "core/FileTools.h"
 #include "core/Host.h"
 #include "data/AtLevel.h"
 #include "data/GameRulesHelper.h"
@@ -33,6 +34,17 @@ const List<std::string>& GameConfig::GetTableNames() {
                                             "Shop",         "Ruong",        "PhanThuongBonus",
                                             "TextFilter"};
     return names;
+}
+
+Dict<std::string> GameConfig::ReadTables(const std::string& folder) {
+    Dict<std::string> texts;
+    for (const std::string& name : GetTableNames()) {
+        const std::string file = folder + "/" + name + (name == "TextFilter" ? ".txt" : ".json");
+        std::optional<std::string> text = ReadFile(file);
+        if (!text) throw std::runtime_error("cannot read " + file);
+        texts.Set(name, std::move(*text));
+    }
+    return texts;
 }
 
 void GameConfig::LoadAll(const Dict<std::string>& texts) {

@@ -68,6 +68,8 @@ public:
 
     /// The names of the texts that LoadAll takes.
     static const List<std::string>& GetTableNames();
+    /// Those texts from the files of a folder. Throws std::runtime_error when one is missing.
+    static Dict<std::string> ReadTables(const std::string& folder);
     /// Replaces the tables by these texts, each under its name; a missing text counts as empty. Throws
     /// Json::Error when one is broken, and leaves everything as it was.
     void LoadAll(const Dict<std::string>& texts);

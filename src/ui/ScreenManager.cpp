@@ -19,6 +19,7 @@ void ScreenManager::Init() {
             Destroy(Ref<Object>(&screen->GetObject()));
     Reset();
     ClearBackStack();
+    _currentScreen = GAME_SCREEN::LoginScreen;  // as at the very start: no way leads back from here
     LoadScreen(GAME_SCREEN::StartScreen);
 }
 
@@ -149,9 +150,9 @@ void ScreenManager::BackLastGadgetsMask() {
 
 // --- for scripted runs
 
-List<std::string> ScreenManager::GetBackStack() const {
-    List<std::string> names = List<std::string>::Empty();
-    for (const GAME_SCREEN screen : mScreenStack) names.Add(NameOf(screen));
+List<std::string> ScreenManager::GetWay() const {
+    List<std::string> names{NameOf(_currentScreen)};
+    for (int i = mScreenStack.Count() - 1; i >= 0; --i) names.Add(NameOf(mScreenStack[i]));
     return names;
 }
 
@@ -161,7 +162,7 @@ void ScreenManager::Describe(Class<ScreenManager>& c) {
     METHOD(Clear);
     METHOD(CurrentScreen);
     METHOD(LastScreen);
-    METHOD(GetBackStack);
+    METHOD(GetWay);
     FIELD(folder);
 }
 

@@ -60,8 +60,8 @@ public:
     GAME_SCREEN GetScreenComeBack() const { return LastScreen(); }
     void Reset() { SCREENS = {}; }
     void ClearBackStack() { mScreenStack = List<GAME_SCREEN>(); }
-    void Clear();                            // back to the login screen; all others end
-    List<std::string> GetBackStack() const;  // names, the last one comes next
+    void Clear();                      // back to the login screen; all others end
+    List<std::string> GetWay() const;  // names: the screen shown, then where "back" leads
 
     List<RectItem> ListRect;  // where a drag is not for the map
     Ref<Object> ScreenContainer;

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "core/FileTools.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "data/SampleTables.h"

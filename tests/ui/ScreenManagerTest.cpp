@@ -7,9 +7,9 @@ using testing::ElementsAre;
 
 /// The current screen, then the way back: "Map < Base < Start".
 static std::string Way() {
-    std::string way = NameOf(ScreenManager::instance().CurrentScreen());
-    const List<std::string> stack = ScreenManager::instance().GetBackStack();
-    for (int i = stack.Count() - 1; i >= 0; --i) way += " < " + stack[i];
+    std::string way;
+    for (const std::string& screen : ScreenManager::instance().GetWay())
+        way += (way.empty() ? "" : " < ") + screen;
     for (std::size_t at; (at = way.find("Screen")) != way.npos;) way.erase(at, 6);
     return way;
 }

@@ -2,6 +2,7 @@
 
 #include "TestScene.h"
 #include "core/FileTools.h"
+#include "core/Texts.h"
 #include "engine/input/InputFeed.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TestContent.h"
@@ -13,9 +14,12 @@ namespace rovane {
 /// The interface as the game starts with it.
 class UiScene : public TestScene {
 public:
-    /// With the game's own templates.
+    /// With the game's own templates and English texts.
     UiScene() {
         Resources::SetFolder("content");
+        for (const char* table : {"Start", "GUI", "InGameMessage"})
+            Texts::Merge(
+                ReadFile(std::string("content/texts/Localization/Localization_") + table + ".json").value());
         Load(R"({"id": "UI", "use": "GUI/UI"})");
     }
     /// With these templates alone, by path: {"GUI/Screens/MapScreen", text}.

@@ -96,22 +96,23 @@ static std::optional<Vec2> ReadPoint(const std::string& text) {
 Vec2 Player::WaitForTarget(const std::string& target) {
     if (const std::optional<Vec2> point = ReadPoint(target)) return *point;
     std::optional<Vec2> before;
-    Ref<Object> object;
+    std::string obstacle;
     for (const float end = Time::Real() + TargetPatience; Time::Real() < end; Frame()) {
-        object = Sight::Find(target);
+        const Ref<Object> object = Sight::Find(target);
         const std::optional<Vec2> point = object ? Sight::GetMiddle(*object) : std::nullopt;
-        const bool isStill =
-            point && before && std::abs(point->x - before->x) + std::abs(point->y - before->y) < 0.5f;
+        const Vec2 way = point && before ? *point - *before : Vec2(1);
         before = point;
-        if (!isStill) continue;
-        const std::string cover = Sight::FindCover(*object, *point);
-        if (cover.empty()) return *point;
-        throw RunError(Format("{0} lies under the finger at {1}", cover, target));
+        if (!point)
+            obstacle = Sight::FindAll(target).empty() ? "is not there" : "is not on screen";
+        else if (std::abs(way.x) + std::abs(way.y) > 0.5f)
+            obstacle = "does not come to rest";
+        else if (const std::string cover = Sight::FindCover(*object, *point); !cover.empty())
+            obstacle = "lies under " + cover;  // maybe a popup that is about to close
+        else
+            return *point;
     }
-    if (object) throw RunError(target + " does not come to rest");
-    const bool exists = !Sight::FindAll(target).empty();
-    throw RunError(Format("{0} {1} after {2:F0} s; {3}", target, exists ? "is not on screen" : "is not there",
-                          TargetPatience, Sight::Describe()));
+    throw RunError(
+        Format("{0} {1} after {2:F0} s; {3}", target, obstacle, TargetPatience, Sight::Describe()));
 }
 
 void Player::Move(const std::vector<Finger>& fingers, float seconds) {

@@ -29,6 +29,13 @@ void Folders::SetData(const std::string& folder) {
     data = folder;
 }
 
+std::string Folders::GetPackaged() const {
+    // The build puts the packs beside the program.
+    std::error_code error;
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", error);
+    return (program.parent_path() / "packs/packaged").string();
+}
+
 namespace Files {
 
 std::string GetDataFolder() {
@@ -36,7 +43,7 @@ std::string GetDataFolder() {
 }
 
 std::string GetPackagedFolder() {
-    return Single<Folders>().packaged;
+    return Single<Folders>().GetPackaged();
 }
 
 bool Exists(const std::string& path) {

@@ -8,7 +8,7 @@
 namespace rovane::Files {
 
 std::string GetDataFolder();      // for what must survive the end of the program
-std::string GetPackagedFolder();  // what came with the program, read only
+std::string GetPackagedFolder();  // the packs that came with the program, read only
 bool Exists(const std::string& path);
 std::optional<std::string> ReadText(const std::string& path);  // none when it cannot be read
 /// Replaces the file whole, or leaves it as it was and says false. Makes missing folders.

@@ -15,7 +15,7 @@ public:
     const std::string& GetData();
     void SetData(const std::string& folder);  // made if missing
     bool IsPassing() const { return data.empty() || isPassing; }
-    std::string packaged = "content";
+    std::string GetPackaged() const;
 
 private:
     std::string data;

@@ -93,7 +93,9 @@ void HttpClient::Transfer::SetBody() {
     if (request->method != "POST") {
         // A form is not sent on: whom the first server names need not see the player's token.
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
-        if (request->method == "HEAD") curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);
+        if (request->method != "HEAD") return;
+        curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);
+        curl_easy_setopt(easy, CURLOPT_MAXFILESIZE_LARGE, curl_off_t(0));  // the size is what is asked
         return;
     }
     std::string form;

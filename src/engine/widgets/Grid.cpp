@@ -56,7 +56,7 @@ void Grid::OnEnable() {
     Single<Layout>().Add(*this);
 }
 
-void Grid::OnStart() {
+void Grid::OnCreate() {
     isRepositionDue = true;
 }
 

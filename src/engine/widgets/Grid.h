@@ -8,7 +8,7 @@
 namespace rovane {
 
 /// Puts its shown children into equal cells, row by row; each stands with its object in the middle of its
-/// cell. Lays itself out when it starts; later, whoever changes the children asks for it.
+/// cell. Lays itself out before it is first drawn; later, whoever changes the children asks for it.
 class Grid : public Component {
 public:
     NESTED_ENUM(Order, Children, Name, Custom)
@@ -26,7 +26,7 @@ public:
     virtual void Reposition();
 
     void OnEnable() override;
-    void OnStart() override;
+    void OnCreate() override;
     void OnDisable() override;
 
     static void Describe(Class<Grid>& c);

@@ -95,7 +95,7 @@ void LoadScenePopup::ShowProgress() {
     // A battle is prepared after its scene has come, and that takes longer.
     if (loadingScene != "Main" && loadingScene != "loading") {
         const Ref<BattleState> battle = BattleState::Find();
-        percent = battle ? Floor(battle->SetupProgress() * 70) + 30 : percent * 3 / 10;
+        percent = battle ? Floor(battle->GetLoadingProgress() * 70) + 30 : percent * 3 / 10;
     }
     lblProgress->text = Format("{0:00}%", std::min(percent, 99));
     lblLoading->text = lblLoading->text.size() < 3 ? lblLoading->text + "." : ".";

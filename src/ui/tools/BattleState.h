@@ -11,7 +11,7 @@ public:
     static Ref<BattleState> Find() { return Scenes::Find<BattleState>(); }
 
     virtual bool IsPlaying() const = 0;       // it has begun
-    virtual float SetupProgress() const = 0;  // 0 to 1, while the scene is being prepared
+    virtual float GetLoadingProgress() const = 0;  // 0 to 1, while the scene is being prepared
 
     static void Describe(Class<BattleState>&) {}
 };

@@ -145,7 +145,7 @@ TEST_F(PlayerTest, a_failed_step_says_what_it_found) {
     } cases[] = {
         {"wait for text Sold within 0.5", "not after 0.5 s; on screen: \"Buy now\""},
         {"tap Sell", "Sell is not there after 10 s; on screen: \"Buy now\""},
-        {"tap Hidden", "UI/Curtain lies under the finger at Hidden"},
+        {"tap Hidden", "Hidden lies under UI/Curtain after 10 s; on screen: "},
         {"expect not Buy", "it is there"},
         {"expect Shop.sold > 3", "it is 0"},
         {"expect Shop.mood = Happy", "'Happy' is no Mood"},

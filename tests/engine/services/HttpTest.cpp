@@ -133,6 +133,16 @@ TEST_F(Http, what_is_no_whole_answer_is_an_error_and_leaves_no_body) {
     }
 }
 
+TEST_F(Http, the_size_of_what_is_too_large_can_be_asked) {
+    const Shared<HttpRequest> request = Make("/long");
+    request->method = "HEAD";
+    request->sizeLimit = 4000;
+    request->Send();
+    Frame();
+    EXPECT_EQ(request->error, "");
+    EXPECT_EQ(request->GetHeader("content-length"), "5000");
+}
+
 TEST_F(Http, a_bad_status_is_an_answer_with_an_error_text) {
     const Shared<HttpRequest> request = Make("/nowhere");
     request->Send();

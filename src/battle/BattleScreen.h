@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/Vec.h"
+#include "data/Enums.h"
+#include "ui/GameScreen.h"
+
+namespace rovane {
+
+class VehicleUnit;
+class ZombieBase;
+struct PhanThuong;
+
+ENUM(EPoolTextSize, ExtremeSmall, Small, Normal, Big, VeryBig)
+
+/// What a battle tells its screen. Units, spawners and the controller know this much of it and go without
+/// where there is none:
+///
+///     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->SetZombieCount(12, 3);
+class BattleScreen : public GameScreen {
+public:
+    static Ref<BattleScreen> Find();  // while it is shown
+
+    /// A word that floats over a place: damage, a shout. Zeros mean the usual direction, size and time; a
+    /// colour of zeros is white.
+    virtual void AddPoolText(const std::string& text, const Ref<Object>& over, Color color = {0, 0, 0, 0},
+                             EPoolTextSize size = EPoolTextSize::Normal, Vec3 direction = Vec3(0),
+                             int fontSize = 0, float seconds = 0) = 0;
+    virtual void ShowGameMessage(const std::string& text, float seconds) = 0;
+    virtual void HideGameMessage() = 0;
+
+    virtual void OnStartGame() = 0;  // also when a vehicle of the scene itself has joined
+    virtual void SetZombieCount(int zombies, int allies) = 0;
+    virtual void OnZombieSpawn(int zombies) = 0;
+    virtual void OnZombieDie(int zombies, const Ref<ZombieBase>& zombie) = 0;
+    virtual void OnZombieHaveResources(const Ref<Object>& zombie, int food) = 0;
+    virtual void OnFarm2ShowResource(const Ref<Object>& place, const Shared<PhanThuong>& goods,
+                                     int count) = 0;
+    virtual void OnSoldierDie() = 0;
+    virtual void OnVehicleDie(int vehiclesLost, const std::string& vehicleId) = 0;
+    virtual void OnVehicleChangeHP(float share, const std::string& vehicleId) = 0;
+
+    virtual void LockVehicle(const std::string& vehicleId) = 0;
+    virtual void UnLockVehicle(const std::string& vehicleId) = 0;
+    virtual void HideVehicle(const std::string& vehicleId) = 0;
+    virtual void UnHideVehicle(const std::string& vehicleId) = 0;
+    virtual void OnVehicleRepair(const std::string& vehicleId, bool isRepairing) = 0;
+    virtual void On3DVehicleSelectedToGUI(const std::string& vehicleId, bool isBuilder) = 0;  // "": none
+    virtual void On3DSelectAllVehicle(const List<Ref<VehicleUnit>>& vehicles) = 0;  // none: no longer
+    virtual void ShowVehicleButtons(bool isShown) = 0;
+    virtual void ShowTouchFiringMode(bool isShown) = 0;
+
+    virtual Ref<Object> CreateSpawnIndicator(const Ref<Object>& place, bool showsDistance, float seconds) = 0;
+
+    EPlayMode PlayMode = EPlayMode::Default;
+};
+
+}  // namespace rovane

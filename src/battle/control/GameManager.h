@@ -1,0 +1,128 @@
+#pragma once
+
+#include "battle/control/UnitSpawner.h"
+#include "core/DateTime.h"
+
+namespace rovane {
+
+class Camera;
+class ChanceRoll;
+class CountZombieDieTrigger;
+class NavSurface;
+class TouchCamera;
+
+/// Leads one battle: prepares its scene, starts it, keeps its clock, and decides how it ends. Stands on one
+/// object with the touch input. What it knows of units, vehicles and their making stands in the classes that
+/// it derives from, one below the other.
+class GameManager final : public UnitSpawner {
+public:
+    static Ref<GameManager> Instance() { return Scenes::Find<GameManager>(); }  // none outside a battle
+
+    // --- What the scene decides. More of it stands with the base classes.
+    Ref<Camera> cam3D;       // none: the main camera
+    std::string mEnviScene;  // scenery that several battles share
+    Ref<Object> NavmeshSurfaceObject;
+    List<Ref<Object>> NavmeshBuildObjects = List<Ref<Object>>::Empty();  // join the surfaces for the build
+    bool AutoTurnOffNavmeshRenderers = false;
+    bool DontUseGamerData = false;  // the scene's own column fights, not the player's
+    bool TurnOffVehicleRevealerAtStart = false;
+    float RecommendPL = 0;  // weapon level that the battle is made for
+    bool ZombieFindWallWhileCantFindPath = false;
+    bool UseOptimizedCode = true;  // zombies follow a neighbour who has seen somebody
+    bool isShowAIStateTest = false;
+    bool isShowAITargetIndicator = false;
+    bool LoseWhenAllVehicleDie = true;
+    bool ReloadOnLoseGame = false;  // a scripted scene: played again until it is won, and never reported
+    std::string MessageStart;       // shown when it is played again
+    float TimeDelayShowWin = 0;     // seconds from the victory to its report
+    EventList onTimeIsUpEvents;     // once
+    EventList OnLostVehicleEvent;   // each time
+    bool IsFarmWaveMode = false;
+    bool IsFarm2Mode = false;
+
+    // The arena's three lanes
+    bool isNewPvPMode = false;
+    List<Shared<NewPvPBattleData>> ListPvPOps = List<Shared<NewPvPBattleData>>::Empty();
+    List<Ref<Object>> ListSpawnOpponent1 = List<Ref<Object>>::Empty();
+    List<Ref<Object>> ListSpawnOpponent2 = List<Ref<Object>>::Empty();
+
+    // --- From the scene's load to the first shot
+    bool IsStarted() const { return isStarted; }           // its set-up has begun
+    bool IsPlaying() const override { return isPlaying; }  // to the end of the scene
+    bool IsGameOver() const { return isGameOver; }         // how it ends is decided
+    float GetLoadingProgress() const override { return loadingProgress; }
+    const std::string& GetEnvironmentScene() const { return mEnviScene; }
+    Routine PreCachePoolsRoutine();  // what the scene's spawners will need
+    void StartGame();                // the set-up does it, but over the home base the base does
+    void SetLockCamera(bool locked);
+
+    // --- Who tells it of deaths
+    void OnSoldierDied();  // of a vehicle's crew
+    void OnAlliedSoldierDied(const Ref<AlliedSoliderBase>& soldier);
+    void OnZombieDied(const Ref<ZombieBase>& zombie);
+    void OnVehicleDied(const std::string& vehicleId);
+    void CheckAllVehiclesLost();
+    void FireVehicleLostEvents(const std::string& vehicleId);
+
+    // --- How it ends. The first of these counts.
+    void CAOIXYZSIH();  // victory
+    void WinGame();     // without report and result: the scene's own events go on
+    void LoseGame();
+    void LoseGameTimeOut();
+    void LoseGameFailedProtection();
+    void Retreat(float delay);
+    LoseType GetLoseType() const { return loseType; }
+    void SetLoseType(LoseType type) { loseType = type; }
+    DateTime GetEndTime() const { return endTime; }
+    /// Writes into `ListVehicleData` who is left.
+    void RecordBattleResults();
+    struct SoldierLosses {
+        int dead = 0;
+        int total = 0;
+    };
+    /// Who retreats (`result` -1) loses some of the survivors too.
+    static SoldierLosses CountSoldierLosses(const List<Shared<BattleVehicleData>>& records, int result);
+
+    // --- The arena: the scene counts for each lane, the first is the player's.
+    void OnLane0ZombieDie(int count) { laneKills[0] = count; }
+    void OnLane1ZombieDie(int count) { laneKills[1] = count; }
+    void OnLane2ZombieDie(int count) { laneKills[2] = count; }
+    void OnLane0ZoneIncrease();
+    void OnLane1ZoneIncrease();
+    void OnLane2ZoneIncrease();
+    void OnStartPvPRacing();
+    void CheckLaneOutcome();
+    bool HasLivingVehicleOfTeam(int team) const;
+    bool IsPlayerAheadInLanes() const;
+
+    void OnEndFarmWave(int waves);
+    void OnShowGameMessage(const std::string& text, float seconds);
+    void HideGameMessage();
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+    void OnPhysicsStep() override;
+    void OnDestroy() override;
+    static void Describe(Class<GameManager>& c);
+
+    GameManager();
+    ~GameManager() override;
+
+private:
+    bool isStarted = false, isPlaying = false, isGameOver = false, isTimeUp = false;
+    float loadingProgress = 0;
+    float remainingTime = 180;
+    float elapsedTime = 0;
+    Ref<TouchCamera> touchCamera;
+    int soldierDeaths = 0, vehicleDeaths = 0, zombiesDied = 0, zombieKills = 0;
+    LoseType loseType = LoseType::LOSE;
+    int battleResult = 0;  // 1 victory, 0 defeat, -1 retreat
+    DateTime startTime, endTime;
+    int laneKills[3]{}, laneZones[3]{};
+    bool racingStarted = false;
+    int wavesReached = 0;
+};
+
+}  // namespace rovane

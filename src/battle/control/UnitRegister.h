@@ -1,0 +1,79 @@
+#pragma once
+
+#include "battle/control/ThinkSlots.h"
+#include "battle/units/UnitKinds.h"
+#include "ui/tools/BattleState.h"
+
+namespace rovane {
+
+class FindTargetExceptionList;
+class UnitBase;
+class VehicleUnit;
+class ZombieBase;
+struct BattleVehicleData;
+
+using UnitList = List<Ref<UnitBase>>;
+using VehicleList = List<Ref<VehicleUnit>>;
+
+/// Who is in the battle: every unit by its kind, when each of them thinks, and what they ask about each
+/// other. The lists are the register's own, read them only; they change while units fight, so walk a copy
+/// where a unit may die.
+class UnitRegister : public BattleState {
+public:
+    int ZombieLevel = 1;
+    bool ScaleDesignUnitByZombieLevel = false;  // placed walls, targets ... grow with it
+
+    void RegisterUnit(const Ref<UnitBase>& unit);
+    void UnregisterUnit(const Ref<UnitBase>& unit);  // nobody targets it any more
+
+    const UnitList& GetAllUnits() const { return allUnits; }        // in the order of their arrival
+    const UnitList& GetZombieUnits() const { return zombieUnits; }  // counted as such when they arrived
+    const UnitList& GetCombatUnits() const { return combatUnits; }  // all others
+    const VehicleList& GetVehicles() const { return vehicles; }     // of every team, dead ones too
+    /// Those that the player can send somewhere. Repairs take a vehicle out and put it back.
+    VehicleList& GetPlayerVehicles() { return playerVehicles; }
+    static bool IsPlayerVehicle(const VehicleUnit& vehicle);
+
+    Ref<UnitBase> FindUnitById(int id) const;
+    int NextUnitId() { return ++unitIdCounter; }
+    float GetThinkInterval(const UnitBase& unit) const;  // seconds between two thoughts
+    int GetZombieCount() const { return zombieCount; }
+    /// What the battle's level makes of hit points and damage; 1 at level 1.
+    float GetZombieLevelScale();
+
+    /// Whether one kind may attack the other in this battle.
+    bool CanTarget(UnitType attacker, UnitType target) const;
+    Ref<FindTargetExceptionList> GetTargetExceptions() const { return targetExceptions; }
+    void SetTargetExceptions(const Ref<FindTargetExceptionList>& list) { targetExceptions = list; }
+    /// The zombies beside this one, who has a target, follow it.
+    void LinkNearestZombie(const Ref<ZombieBase>& zombie);
+
+    // Vehicles that stand in the scene make records of their own.
+    const List<Shared<BattleVehicleData>>& GetSceneVehicleData() const { return sceneVehicleData; }
+    std::int64_t GetSceneVehicleIdCounter() const { return sceneVehicleIdCounter; }
+    void SetSceneVehicleIdCounter(std::int64_t value) { sceneVehicleIdCounter = value; }
+
+    static void Describe(Class<UnitRegister>& c);
+
+protected:
+    void StartThinking();
+    void StepThinking(float seconds);
+    void ShowCounts() const;
+    void DestroyUnits();
+
+    int zombieCount = 0;  // living ones
+    int alliedCount = 0;
+
+private:
+    void RegisterVehicle(const Ref<UnitBase>& unit);
+
+    UnitList allUnits = UnitList::Empty(), zombieUnits = UnitList::Empty(), combatUnits = UnitList::Empty();
+    VehicleList vehicles = VehicleList::Empty(), playerVehicles = VehicleList::Empty();
+    ThinkSlots slowThinkUnits{14, 0.35f}, fastThinkUnits{5, 0.125f};
+    int unitIdCounter = 0;
+    Ref<FindTargetExceptionList> targetExceptions;
+    List<Shared<BattleVehicleData>> sceneVehicleData = List<Shared<BattleVehicleData>>::Empty();
+    std::int64_t sceneVehicleIdCounter = 0;
+};
+
+}  // namespace rovane

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "battle/control/FormationSlot.h"
+#include "battle/vehicles/VehicleMoveState.h"
+#include "engine/navigation/Nav.h"
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+class NavAgent;
+class NavObstacle;
+class VehiclePreview;
+class VehiclePreviewPos;
+class VehicleUnit;
+
+/// Drives a vehicle. A parked one stands on the middle of its cell and is an obstacle to all others. An order
+/// takes the obstacle away, waits until the ground below is free again, finds the way, calls the crew back,
+/// drives, and parks. Long vehicles are pulled by their front like a trailer.
+class VehicleControl final : public Component {
+public:
+    // From the template or scene.
+    Ref<VehiclePreviewPos> myPreview;  // where it is going; made when the battle begins
+    List<Ref<NavAgent>> listTailNavmeshs = List<Ref<NavAgent>>::Empty();  // only long vehicles have them
+    Ref<Object> VehicleSelectPlane;                                       // shown while it is selected
+    VehicleMoveState mState = VehicleMoveState::STOP;
+
+    float RepairTime = 0;
+    bool IsLocked = false;  // by the mission
+    Ref<NavObstacle> obstacle;
+
+    // --- Orders. A dead, empty, repairing or locked vehicle ignores the first two.
+    void TryMoveTo(Vec3 target);
+    /// A facing of zero: the way it arrives. The marker shows where it will park.
+    void TryMoveToFacing(Vec3 target, Vec3 facing, bool showMarker);
+    void MoveToPosition(Vec3 point);  // at once, whoever is aboard
+    void SetState(VehicleMoveState state);
+    /// Mode 1 holds it for so long, any other lets it go.
+    void SetRepair(int mode, float seconds);
+    void Lock();
+    void Unlock();
+    void Select();
+    void Deselect();
+
+    // --- State
+    VehicleMoveState GetState() const { return mState; }
+    Ref<VehicleUnit> GetVehicleUnit() const { return vehicle; }
+    float GetMoveDistance() const { return moveDistance; }
+    bool GetSoldiersReady() const { return soldiersReady; }
+    void SetSoldiersReady(bool ready) { soldiersReady = ready; }
+    bool IsOnNavMesh() const { return isOnNavMesh; }
+    Vec3 GetTailEnd() const;
+    Vec3 GetTargetPosition() const { return targetPosition; }
+    Vec3 GetFacingDirection() const { return facingDirection; }
+    void SetFacingDirection(Vec3 facing);  // of its parked self
+    /// Its place in the column, kept while it cannot move with it.
+    const FormationSlot& GetFormationSlot() const { return formationSlot; }
+    void SetFormationSlot(const FormationSlot& slot) { formationSlot = slot; }
+    /// What it will cover where it parks. `Spacing` is in cells here, not in metres.
+    const FormationSlot& GetTargetSlot() const { return targetSlot; }
+    bool IsCellOccupied(Vec3 point) const;  // another vehicle stands there or is on its way
+    bool OverlapsOtherVehicle() const { return OverlapsOtherVehicle(targetSlot); }
+    bool OverlapsOtherVehicle(const FormationSlot& slot) const;
+    Nav::Filter GetNavFilter() const;
+    static float SnapAngleToQuarter(float degrees);
+
+    void OnCreate() override;
+    void OnStart() override { Run(StartRoutine()); }
+    void OnFrame() override;
+    static void Describe(Class<VehicleControl>& c);
+
+private:
+    Routine StartRoutine();
+    Routine MoveRoutine(Vec3 target, bool showMarker);
+    bool RefusesOrders() const;
+    void Accept(Vec3 target, bool showMarker);
+
+    void SettleAtRest();
+    void TurnToRestFacing();
+    bool IsAxisAligned() const;
+    void UpdateForward(float seconds);
+    bool FollowWithTail();
+    void UpdateWaitSoldiers();
+    bool IsGroupReady() const;
+    void UpdateRepair(float seconds);
+
+    void EnableObstacle();
+    void DisableObstacle();
+    void SetAgentsEnabled(bool isEnabled);
+    void FacingFromPath();
+    void CreatePreviewPos(Vec3 point);
+    Ref<VehiclePreview> CreatePreview(Vec3 position, Vec3 facing) const;
+
+    Ref<VehicleUnit> vehicle;
+    Ref<NavAgent> agent;
+    float moveDistance = 0;  // from its front axle to its end; 0 for short vehicles
+    bool soldiersReady = false;
+    FormationSlot formationSlot, targetSlot;
+    Nav::Path navPath;
+    RoutineRef moveRoutine;
+    float stuckTimer = 0;
+    bool isOnNavMesh = true;  // its cell, when nothing stands there
+    bool pathWasPending = false;
+    Vec3 restFacing{0}, targetPosition{0}, facingDirection{0};
+};
+
+}  // namespace rovane

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <array>
+
+#include "core/Shared.h"
+#include "profile/UserInfo.h"
+#include "service/Sections.h"
+
+namespace rovane {
+
+class Database;
+
+/// What the service notes about an account beside the player's data.
+struct Ledger {
+    /// A reply that may have been lost on its way: the game sends such a request again, letter for letter.
+    struct Answered {
+        std::string request;  // its digest
+        std::string reply;    // without the player's data
+        int sections = 0;
+        static void Describe(Class<Answered>& c);
+    };
+
+    int lastId = 0;
+    DateTime day;    // the last one that has begun for this player
+    int unseen = 0;  // sections that changed without a reply that the game reads
+    List<Answered> answered;
+    static void Describe(Class<Ledger>& c);
+};
+
+/// The account whose request is being answered. All work is done on a copy of the player, which the rules
+/// find as the signed-in one; `Save` keeps it.
+class Account {
+public:
+    Account(Database& database, std::int64_t number);
+    Account(const Account&) = delete;
+    Account& operator=(const Account&) = delete;
+
+    const std::int64_t number;
+    const std::string gid;
+    Shared<UserInfo> user;
+    Ledger ledger;
+    Section::Set asked = Section::None;  // for the reply, beside those that changed
+
+    std::string NewId();  // of a building, weapon, vehicle ...: unique for this player
+
+    /// What has changed until now holds, whatever the request comes to.
+    void Mark();
+    void BackToMark();
+    Section::Set GetChanges() const;  // against what is stored
+    void Save();
+
+    /// What a reply carries.
+    Shared<UserInfo> Show(Section::Set sections) const;
+
+private:
+    using Texts = std::array<std::string, 17>;  // one for each section, the last for the ledger
+    Texts Write() const;
+    void Read(const Texts& texts);
+
+    Database& database;
+    Texts stored, marked;
+};
+
+}  // namespace rovane

@@ -1,0 +1,126 @@
+#include <algorithm>
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/GamerData.h"
+#include "data/player/MailData.h"
+#include "data/player/PVPSeasonData.h"
+#include "service/Account.h"
+#include "service/Accounts.h"
+#include "service/Arena.h"
+#include "service/Handlers.h"
+#include "service/NewPlayer.h"
+#include "service/PassTime.h"
+#include "service/Service.h"
+
+// The start of the game, the login, and the small records of an account.
+namespace rovane::Handlers {
+
+constexpr std::size_t longestIdentity = 200, longestLog = 20'000;
+
+std::string StartGame(Service& service, const HTTPStartGameRequest&, HTTPStartGameResponse& reply) {
+    reply.LastestVer = service.settings.gameVersion;
+    reply.UpdateURL = service.settings.updateAddress;
+    reply.ConfigURL = service.settings.address + "/config/";
+    reply.ResourceURL = service.settings.address + "/rovane_pub/";
+    return "";
+}
+
+/// The account of whoever signs in like this; 0: a new player. A games account that nobody has yet belongs to
+/// the player of this device, unless he has another one.
+static std::int64_t FindAccount(Accounts& accounts, const HTTPLoginRequest& request) {
+    const std::int64_t ofDevice = request.DeviceID.empty() ? 0 : accounts.Find("device", request.DeviceID);
+    if (request.GoogleID.empty()) return ofDevice;
+    if (const std::int64_t account = accounts.Find("google", request.GoogleID)) return account;
+    return ofDevice && !accounts.HasIdentity(ofDevice, "google") ? ofDevice : 0;
+}
+
+std::string Login(Service& service, const HTTPLoginRequest& request, HTTPLoginResponse& reply) {
+    if ((request.DeviceID.empty() && request.GoogleID.empty()) ||
+        std::max(request.DeviceID.size(), request.GoogleID.size()) > longestIdentity)
+        return "Mes_InvalidRequest";
+    Accounts& accounts = service.GetAccounts();
+    std::int64_t number = FindAccount(accounts, request);
+    reply.IsNewUser = number == 0;
+    if (reply.IsNewUser) number = accounts.Create();
+    const auto link = [&](const char* kind, const std::string& identity) {
+        if (!identity.empty() && !accounts.Find(kind, identity)) accounts.Link(number, kind, identity);
+    };
+    link("device", request.DeviceID);
+    link("google", request.GoogleID);
+    reply.GID = std::to_string(number);
+    reply.AccessToken = accounts.GiveToken(number);
+
+    Account account(accounts.database, number);
+    if (reply.IsNewUser) BeginPlayer(account, service.settings.isGuided, service.settings.profile);
+    PassTime(account);
+    account.ledger.answered.Clear();  // their requests hold a token that is no longer valid
+    account.ledger.unseen = 0;
+    account.Save();
+    reply.uInfo = account.Show(Section::All);
+    reply.uInfo->GID = reply.GID;
+    reply.uInfo->LastLoginTime = ServerNow();
+    reply.uInfo->ServerCfg = GetSeason();
+    return "";
+}
+
+std::string GetUserInfo(Account& account, const HTTPRequestGetUserInfo& request, HTTPResponseBase&) {
+    for (const std::string& key : request.ListProps) account.asked |= Section::Find(key);
+    return "";
+}
+
+std::string UpdateTut(Account& account, const HTTPUpdateTutRequest& request, HTTPResponseBase&) {
+    const auto& steps = Single<GameConfig>().OtherCfg->Tutorials;
+    GamerData& gamer = *account.user->Gamer;
+    const std::string before = gamer.CurTut;
+    if (request.TutStep.size() > 100) return "Mes_InvalidRequest";
+    if (!steps.Has(request.TutStep)) return gamer.CurTut = request.TutStep, "";
+
+    gamer.CompleteTutorial(request.TutStep);
+    if (gamer.CurTut.empty()) gamer.CurTut = "Tutorial_Done";
+    // Whoever has left the table's steps behind, or is further on, stays there.
+    const bool isOver = !before.empty() && !steps.Has(before);
+    if (isOver || (steps.Has(gamer.CurTut) && steps.IndexOf(gamer.CurTut) < steps.IndexOf(before)))
+        gamer.CurTut = before;
+    return "";
+}
+
+std::string AssignName(Account& account, const HTTPAssignNameRequest& request, HTTPResponseBase&) {
+    static constexpr const char* refusals[] = {"",
+                                               "TenQuaDaiHoacQuaNgan",
+                                               "NameContainInvalidCharacter",
+                                               "NameContainReserveWord",
+                                               "NameContainReserveWord",
+                                               "NameContainBadWord"};
+    const int fault = GameConfig::ValidatePlayerName(request.DisplayName);
+    if (fault == 0) account.user->Gamer->DisplayName = request.DisplayName;
+    return refusals[fault];
+}
+
+std::string UpdateAccLog(Account& account, const HTTPUpdateTutRequest& request, HTTPResponseBase&) {
+    if (request.TutStep.size() > longestLog) return "Mes_InvalidRequest";
+    account.user->Gamer->AccLog = request.TutStep;
+    return "";
+}
+
+std::string UpdateLogInDay(Account& account, const HTTPUpdateTutRequest& request, HTTPResponseBase&) {
+    if (request.TutStep.size() > longestLog) return "Mes_InvalidRequest";
+    // The player's marks are his; how many adverts he has been paid for is not.
+    GamerData& gamer = *account.user->Gamer;
+    std::string log;
+    const auto take = [&log](std::string_view entries, bool counts) {
+        while (!entries.empty()) {
+            const std::string_view entry = entries.substr(0, entries.find(';'));
+            entries.remove_prefix(std::min(entry.size() + 1, entries.size()));
+            if (!entry.empty() && entry.starts_with("Ads") == counts) log.append(entry).append(";");
+        }
+    };
+    take(gamer.LogInDay, true);
+    take(request.TutStep, false);
+    gamer.LogInDay = log;
+    return "";
+}
+
+}  // namespace rovane::Handlers

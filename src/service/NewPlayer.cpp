@@ -1,0 +1,115 @@
+#include "service/NewPlayer.h"
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Json.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/CropsInfo.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/MailData.h"
+#include "data/player/MapData.h"
+#include "data/player/PVPSeasonData.h"
+#include "data/player/RadioInfo.h"
+#include "data/player/ShopInfo.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
+#include "service/Account.h"
+#include "service/Campaign.h"
+#include "service/PassTime.h"
+#include "service/Rewards.h"
+
+namespace rovane {
+
+/// The depot as the first crew finds it.
+static void Build(Account& account) {
+    static constexpr struct {
+        const char *name, *position;
+    } buildings[] = {
+        {"B_Headquarters", "(1.5, 0.0, 10.5)"}, {"B_SurvivorGate", "(0.0, 0.0, -13.5)"},
+        {"B_Tent", "(-12.0, 0.0, -6.0)"},       {"B_FoodStorage", "(-12.0, 0.0, 3.0)"},
+        {"B_RadioTower", "(10.5, 0.0, 13.5)"},  {"B_Farm", "(-12.0, 0.0, 12.0)"},
+        {"B_FarmField", "(-21.0, 0.0, 12.0)"},  {"B_FarmField", "(-21.0, 0.0, 3.0)"},
+    };
+    for (const auto& each : buildings) {
+        const auto building = New<BuildingInfo>();
+        building->ID = account.NewId();
+        building->GID = account.gid;
+        building->Name = each.name;
+        building->Level = 1;
+        building->Position = each.position;
+        account.user->ListBuilding.Add(building);
+    }
+}
+
+/// All that he has in one column, a weapon on each seat.
+static void LineUp(UserInfo& user) {
+    UserInfo::Column column = UserInfo::Column::Empty();
+    int weapon = 0;
+    for (const Shared<VehicleData>& vehicle : user.ListVehicle) {
+        const Shared<VehicleDoiHinhInfo> place = VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicle);
+        for (const Shared<SoldierDoiHinhInfo>& seat : place->ListSolider)
+            if (weapon < user.ListWeapon.Count()) seat->WeaponID = user.ListWeapon[weapon++]->WeaponID;
+        column.Add(place);
+    }
+    user.DoiHinh = {DoiHinhInfo::CreateDoiHinhInfo(column, LoaiDoiHinh::Default)};
+}
+
+static void Change(UserInfo& user, const std::string& profile) {
+    if (profile.empty()) return;
+    const Json::Document document(profile);
+    const Json::Node root = document.Root();
+    Json::Reader reader;
+    for (int i = 0; i < root.Count(); ++i) {
+        const FieldInfo* const field = ClassOf<UserInfo>().FindField(root.KeyAt(i));
+        if (!field) throw Json::Error("a player has no " + std::string(root.KeyAt(i)));
+        void* const value = field->In(&user);
+        if (field->type->kind == Type::Kind::Shared && !field->type->isNone(value))
+            reader.ReadFields(field->type->record(), field->type->get(value), root.ValueAt(i));
+        else
+            reader.ReadField(*field, &user, root.ValueAt(i));
+    }
+}
+
+void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
+    const OtherConfig& config = *Single<GameConfig>().OtherCfg;
+    UserInfo& user = *account.user;
+    const DateTime now = ServerNow();
+    user.Gamer = New<GamerData>();
+    user.Gamer->GID = account.gid;
+    user.Gamer->Level = 1;
+    user.Gamer->CurTut = isGuided ? "Tutorial_0" : "Tutorial_Done";
+    user.ListVehicle = List<Shared<VehicleData>>::Empty();
+    user.ListWeapon = List<Shared<WeaponData>>::Empty();
+    user.ListBlueprint = List<Shared<BlueprintData>>::Empty();
+    user.ListMail = List<Shared<MailData>>::Empty();
+    user.ListDailyMission = List<Shared<DailyMissionInfo>>::Empty();
+    user.ShopData = New<ShopInfo>();
+    user.ShopData->GID = account.gid;
+    user.pvpSeasonData = New<PVPSeasonData>(account.gid, "");
+    user.RadioData = New<RadioInfo>();
+    user.RadioData->ArrivedSurTime = now;
+    user.DailyActivities = New<DailyActivity>(account.gid);
+    user.DailyActivities->MissionScanCount = GameConfig::GetMaxDailyMissionScans();
+    user.DailyActivities->Farm2Count = GameConfig::GetMaxDailyFarm2Runs();
+    user.DailyActivities->LastTimeScout = user.DailyActivities->LastTimeFarm2Scout = now;
+
+    Build(account);
+    UpdateCapacities(user);
+    OpenChapter(account, 0);
+    OpenNextMap(user, *user.GetLatestMap());  // the night of their arrival is behind them
+    Pay(account, config.ListPTNewUser);
+    LineUp(user);
+
+    user.CropsData = New<CropsInfo>(account.gid);
+    user.PlantCrops("Carrot");
+    user.CropsData->ThoiGianThuHoach = now.ToText();  // ripe for whoever comes
+
+    PassTime(account);
+    Change(user, profile);
+}
+
+}  // namespace rovane

@@ -1,0 +1,77 @@
+#include "service/Service.h"
+
+#include "core/Clock.h"
+#include "core/Format.h"
+#include "core/Host.h"
+#include "core/Json.h"
+#include "core/Random.h"
+#include "core/bytes/AesCipher.h"
+#include "data/GameConfig.h"
+#include "service/Accounts.h"
+#include "service/Endpoint.h"
+
+namespace rovane {
+
+constexpr std::size_t longestRequest = 1 << 20;
+
+Service::Service(const Settings& settings, Log::Listener* listener)
+    : settings(settings), host(std::make_unique<Host>(listener)) {
+    const HostScope scope(*host);
+    if (settings.seed) Random::Seed(*settings.seed);
+    Single<GameConfig>().LoadAll(GameConfig::ReadTables(settings.tables));
+    accounts = std::make_unique<Accounts>(settings.database);
+}
+
+Service::~Service() {
+    const HostScope scope(*host);
+    accounts.reset();
+}
+
+Service::Reply Service::Answer(std::string_view endpoint, std::string_view request) {
+    const HostScope scope(*host);
+    if (request.size() > longestRequest) request = {};
+    const AesCipher cipher;
+    const bool isPlain = request.starts_with('{');
+    Reply reply = AnswerPlain(endpoint, isPlain ? std::string(request) : cipher.Decrypt(request));
+    if (!isPlain) reply.text = cipher.Encrypt(reply.text);
+    return reply;
+}
+
+Service::Reply Service::AnswerPlain(std::string_view name, const std::string& request) {
+    const Endpoint* const endpoint = FindEndpoint(name);
+    if (!endpoint) return {Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest")};
+    Conversation conversation(*this, *endpoint, request);
+    try {
+        std::string text = endpoint->answer(conversation, request);
+        return {std::move(text), conversation.account, conversation.digest};
+    } catch (const Json::Error&) {  // its words may be the request's
+        Log::Warning(Format("{0}: a request that cannot be read", name));
+        return {Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest")};
+    } catch (const std::exception& error) {
+        Log::Error(Format("{0}: {1}", name, error.what()));
+        return {Conversation::Refuse(HTTP_ERROR_CODE::FAIL_UPDATE_DB, "Mes_InvalidRequest")};
+    }
+}
+
+void Service::Confirm(const Reply& reply) {
+    if (reply.account) confirmed.emplace(reply.account, reply.digest);
+}
+
+bool Service::TakeConfirmation(std::int64_t account, const std::string& digest) {
+    for (auto [each, end] = confirmed.equal_range(account); each != end; ++each)
+        if (each->second == digest) return confirmed.erase(each), true;
+    return false;
+}
+
+void Service::SetNow(DateTime utc) {
+    const HostScope scope(*host);
+    SetClock(utc + ahead);
+}
+
+void Service::SetAhead(TimeSpan span) {
+    const HostScope scope(*host);
+    MoveClock(span - ahead);
+    ahead = span;
+}
+
+}  // namespace rovane

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/DateTime.h"
+#include "core/Log.h"
+
+namespace rovane {
+
+class Accounts;
+class Host;
+
+/// The web service that the game signs in to. It keeps the accounts and answers requests by the rules of the
+/// game, on its own copy of each player: nothing that a request says is taken for true. One call at a time.
+class Service {
+public:
+    struct Settings {
+        std::string database = ":memory:";  // file of the accounts
+        std::string tables = "content/tables";
+        std::string address = "http://127.0.0.1:8420";  // where the game finds /config/ and /rovane_pub/
+        std::string gameVersion;                        // the only one that may play; empty: any
+        std::string updateAddress;                      // where that one is
+        bool isGuided = false;                          // new players begin with the tutorial
+        std::string profile;                            // what they have, see NewPlayer.h
+        std::optional<std::uint64_t> seed;              // of all chance but secrets
+    };
+    /// Throws when tables or accounts cannot be read.
+    explicit Service(const Settings& settings, Log::Listener* listener = nullptr);
+    Service(const Service&) = delete;
+    Service& operator=(const Service&) = delete;
+    ~Service();
+
+    struct Reply {
+        std::string text;
+        std::int64_t account = 0;  // these two are for Confirm
+        std::string digest = {};
+    };
+    /// `request` is JSON, plain or wrapped by AesCipher; the reply comes in kind. What it says is on the
+    /// disk.
+    Reply Answer(std::string_view endpoint, std::string_view request);
+    /// The reply has reached the game. Until then the same request is the same one: it is answered again, but
+    /// not carried out again.
+    void Confirm(const Reply& reply);
+
+    /// Without this the machine's clock holds.
+    void SetNow(DateTime utc);
+    void SetAhead(TimeSpan span);  // of either clock
+
+    Settings settings;
+    Accounts& GetAccounts() { return *accounts; }
+
+    // For Conversation: replies that have arrived since their account was last looked at.
+    bool TakeConfirmation(std::int64_t account, const std::string& digest);
+
+private:
+    Reply AnswerPlain(std::string_view endpoint, const std::string& request);
+
+    std::unique_ptr<Host> host;
+    std::unique_ptr<Accounts> accounts;
+    TimeSpan ahead;
+    std::multimap<std::int64_t, std::string> confirmed;  // digests by account
+};
+
+}  // namespace rovane

@@ -1,0 +1,82 @@
+#include "service/WebServer.h"
+
+#include <httplib.h>
+
+#include "core/Format.h"
+#include "core/TextTools.h"
+#include "service/Website.h"
+
+namespace rovane {
+
+constexpr std::size_t longestBody = 4 << 20;
+
+/// That field of a form.
+static std::string ReadForm(std::string_view body, std::string_view field) {
+    while (!body.empty()) {
+        const std::string_view pair = body.substr(0, body.find('&'));
+        body.remove_prefix(std::min(pair.size() + 1, body.size()));
+        if (!pair.starts_with(field) || pair.substr(field.size(), 1) != "=") continue;
+        std::string value(pair.substr(field.size() + 1));
+        std::replace(value.begin(), value.end(), '+', ' ');
+        return UrlUnescape(value);
+    }
+    return "";
+}
+
+WebServer::WebServer(Website& site, const std::string& address, const std::vector<int>& wanted) : site(site) {
+    for (int port : wanted) {
+        auto server = std::make_unique<httplib::Server>();
+        server->set_payload_max_length(longestBody);
+        if (port == 0)
+            port = server->bind_to_any_port(address);
+        else if (!server->bind_to_port(address, port))
+            port = -1;
+        if (port < 0) throw std::runtime_error(Format("{0}:{1} is taken", address, wanted[ports.size()]));
+        const auto serve = [this, port](const httplib::Request& request, httplib::Response& response) {
+            Serve(port, request.path, request.body, response);
+        };
+        server->Get(".*", serve);
+        // With a reader of its own: the library's would refuse forms of more than 8 kB.
+        server->Post(".*", [this, port](const httplib::Request& request, httplib::Response& response,
+                                        const httplib::ContentReader& read) {
+            std::string body;
+            read([&body](const char* data, std::size_t size) { return body.append(data, size), true; });
+            Serve(port, request.path, body, response);
+        });
+        ports.push_back(port);
+        servers.push_back(std::move(server));
+    }
+    for (const auto& server : servers)
+        threads.emplace_back([&server = *server] { server.listen_after_bind(); });
+    for (const auto& server : servers)
+        while (!server->is_running()) std::this_thread::yield();
+}
+
+WebServer::~WebServer() {
+    for (const auto& server : servers) server->stop();
+    for (std::thread& thread : threads) thread.join();
+}
+
+void WebServer::Serve(int port, const std::string& path, const std::string& body,
+                      httplib::Response& response) {
+    auto answer = std::make_shared<Website::Answer>();
+    {
+        const std::lock_guard lock(mutex);
+        *answer = site.Ask(Format("http://127.0.0.1:{0}{1}", port, path), ReadForm(body, "data"));
+    }
+    if (answer->delay > 0) std::this_thread::sleep_for(std::chrono::duration<float>(answer->delay));
+    if (answer->status) response.status = answer->status;
+    const auto send = [answer](std::size_t offset, std::size_t size, httplib::DataSink& sink) {
+        // Who has hung up meanwhile must not count as answered.
+        if (!answer->status || !sink.is_writable()) return false;
+        sink.write(answer->bytes.data() + offset, size);
+        return true;
+    };
+    const auto end = [this, answer](bool hasArrived) {
+        const std::lock_guard lock(mutex);
+        if (hasArrived) site.Confirm(*answer);
+    };
+    response.set_content_provider(answer->bytes.size(), answer->type, send, end);
+}
+
+}  // namespace rovane

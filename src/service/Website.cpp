@@ -1,0 +1,80 @@
+#include "service/Website.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/FileTools.h"
+#include "core/TextTools.h"
+#include "service/Accounts.h"
+
+namespace rovane {
+
+constexpr std::string_view serviceFolder = "/Data.asmx";
+
+/// The part behind "http://host:port".
+static std::string_view PathOf(std::string_view address) {
+    const std::size_t host = address.find("://");
+    if (host != address.npos) address.remove_prefix(std::min(address.find('/', host + 3), address.size()));
+    return address.substr(0, address.find('?'));
+}
+
+Website::Answer Website::Ask(std::string_view address, std::string_view data) {
+    const Faults::Fault fault = faults.Take(address);
+    Answer answer;
+    if (fault.kind == Faults::Kind::Off) return answer.status = 0, answer;
+
+    const std::string_view path = PathOf(address);
+    const bool isEndpoint = path.starts_with(serviceFolder);
+    answer = isEndpoint ? AskEndpoint(path.substr(serviceFolder.size()), data) : FindFile(path);
+    answer.delay = fault.seconds;
+    if (fault.kind == Faults::Kind::Drop) answer.status = 0;
+    if (fault.kind == Faults::Kind::Fail) answer.status = 500;
+    if (fault.kind == Faults::Kind::Spoil) answer.bytes = "<html>The road is closed.</html>";
+    return answer;
+}
+
+Website::Answer Website::AskEndpoint(std::string_view name, std::string_view data) {
+    Service::Reply reply = service.Answer(name, UrlUnescape(data));  // escaped once more than a form does it
+    return {.bytes = std::move(reply.text), .type = "text/plain", .reply = std::move(reply)};
+}
+
+Website::Answer Website::FindFile(std::string_view path) const {
+    static constexpr std::pair<std::string_view, std::string Files::*> places[] = {
+        {"/config/", &Files::packs}, {"/rovane_pub/", &Files::packs}, {"/pictures/", &Files::pictures}};
+    const bool isPlain = path.find("..") == path.npos && std::all_of(path.begin(), path.end(), [](char c) {
+                             return std::isalnum(static_cast<unsigned char>(c)) ||
+                                    std::string_view("/_-.").find(c) != std::string_view::npos;
+                         });
+    for (const auto& [start, folder] : places) {
+        if (!isPlain || !path.starts_with(start)) continue;
+        const std::string_view inside = folder == &Files::pictures ? path.substr(start.size() - 1) : path;
+        if (auto bytes = ReadFile(files.*folder + std::string(inside)))
+            return {.bytes = std::move(*bytes), .type = "application/octet-stream"};
+    }
+    Answer missing;
+    missing.status = 404;
+    return missing;
+}
+
+std::string Website::Change(std::string_view text) {
+    if (faults.Set(text)) return "";
+    const std::string_view word = text.substr(0, text.find(' '));
+    const std::string value(text.substr(std::min(word.size() + 1, text.size())));
+    if (word == "profile") {
+        for (const char* folder : {"", "tests/runs/"})
+            if (auto profile = ReadFile(folder + value)) return service.settings.profile = *profile, "";
+        return "there is no file " + value;
+    }
+    if (text == "tutorial on" || text == "tutorial off") {
+        service.settings.isGuided = value == "on";
+        return "";
+    }
+    if (const std::optional<float> seconds = ParseNumber(value); word == "clock" && seconds) {
+        service.SetAhead(TimeSpan::FromSeconds(*seconds));
+        return "";
+    }
+    if (text == "sign out") return service.GetAccounts().ForgetTokens(), "";
+    return "the service knows drop, delay, spoil, fail, off, on, profile, tutorial, clock and sign out";
+}
+
+}  // namespace rovane

@@ -1,0 +1,98 @@
+#include <csignal>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+
+#include "service/WebServer.h"
+#include "service/Website.h"
+
+namespace rovane {
+
+constexpr const char* usage = R"(usage: rovane_service [options]
+  --data FOLDER     keeps the accounts there (~/.local/share/rovane/service)
+  --content FOLDER  takes the tables from there (content)
+  --packs FOLDER    finds the content packs there (packs, beside this program)
+  --pictures FOLDER finds the pictures of maps there (pictures, beside this program)
+  --address A       of this machine, where it listens (127.0.0.1)
+  --port N          there, and on the next one (8420)
+  --profile FILE    gives new players what this JSON says
+  --tutorial        lets them begin with it
+)";
+
+struct Options {
+    std::string data = FindPlayerFolder() + "/rovane/service", content = "content", packs = Beside("packs"),
+                pictures = Beside("pictures"), address = "127.0.0.1", port = "8420", profile;
+    bool isGuided = false;
+
+private:
+    static std::string FindPlayerFolder() {
+        if (const char* folder = std::getenv("XDG_DATA_HOME")) return folder;
+        const char* home = std::getenv("HOME");
+        return std::string(home ? home : ".") + "/.local/share";
+    }
+    static std::string Beside(const char* name) {
+        return (std::filesystem::read_symlink("/proc/self/exe").parent_path() / name).string();
+    }
+};
+
+/// False: misused.
+static bool ReadOptions(int count, char** words, Options& options) {
+    const std::pair<const char*, std::string*> texts[] = {
+        {"--data", &options.data},         {"--content", &options.content}, {"--packs", &options.packs},
+        {"--pictures", &options.pictures}, {"--port", &options.port},       {"--address", &options.address},
+        {"--profile", &options.profile}};
+    for (int i = 1; i < count; ++i) {
+        std::string* value = nullptr;
+        for (const auto& [name, text] : texts)
+            if (!std::strcmp(words[i], name)) value = text;
+        if (value && i + 1 < count)
+            *value = words[++i];
+        else if (!value && !std::strcmp(words[i], "--tutorial"))
+            options.isGuided = true;
+        else
+            return false;
+    }
+    return true;
+}
+
+static int Main(int count, char** words) {
+    Options options;
+    if (!ReadOptions(count, words, options)) return std::fputs(usage, stderr), 2;
+
+    // Before any thread begins: the end of the program is for this one alone.
+    sigset_t ends;
+    sigemptyset(&ends);
+    sigaddset(&ends, SIGINT);
+    sigaddset(&ends, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+
+    std::filesystem::create_directories(options.data);
+    const int port = std::atoi(options.port.c_str());
+    Service::Settings settings;
+    settings.database = options.data + "/accounts.db";
+    settings.address = "http://" + options.address + ":" + options.port;
+    settings.isGuided = options.isGuided;
+    settings.tables = options.content + "/tables";
+    Service service(settings);
+    Website site(service, {options.packs, options.pictures});
+    if (!options.profile.empty())
+        if (const std::string fault = site.Change("profile " + options.profile); !fault.empty())
+            throw std::runtime_error(fault);
+    const WebServer server(site, options.address, {port, port + 1});
+    std::printf("the service answers at %s\n", settings.address.c_str());
+    std::fflush(stdout);
+    int signal = 0;
+    sigwait(&ends, &signal);
+    return 0;
+}
+
+}  // namespace rovane
+
+int main(int count, char** words) {
+    try {
+        return rovane::Main(count, words);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,215 @@
+#include <filesystem>
+#include <fstream>
+
+#include "core/FileTools.h"
+#include "core/bytes/AesCipher.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "service/TestGame.h"
+#include "service/Website.h"
+
+namespace rovane {
+
+using testing::Each;
+using testing::HasSubstr;
+using testing::Not;
+
+static std::string SendText(TestGame& game, std::string_view endpoint, std::string text) {
+    HTTPUpdateTutRequest request;
+    request.TutStep = std::move(text);
+    return game.Send(endpoint, request);
+}
+
+TEST(ServiceAccount, a_new_player_finds_a_depot_with_all_that_he_needs) {
+    TestGame game;
+    const UserInfo& user = *game.user;
+
+    EXPECT_TRUE(game.login.IsNewUser);
+    EXPECT_THAT(user.GetMissingSections(UserInfo::AllProps()),
+                testing::ElementsAre("mail", "shop"));  // always
+    EXPECT_EQ(user.Gamer->Food, 200);
+    EXPECT_EQ(user.Gamer->Gem, 50);
+    EXPECT_EQ(user.Gamer->Survivor, 6);
+    EXPECT_EQ(user.Gamer->MaxSurvivor, 8);
+    EXPECT_EQ(user.Gamer->CurTut, "Tutorial_Done");
+    EXPECT_EQ(user.GetLatestMap()->CodeName, "C1L1");
+    EXPECT_EQ(user.ListWeapon.Count(), 3);
+    EXPECT_EQ(game.user->GetFormationVehicleIds().Count(), 1);
+    EXPECT_EQ(game.user->FinishPlantCrops(), "");  // ripe carrots
+    EXPECT_EQ(user.Gamer->Food, 230);
+}
+
+TEST(ServiceAccount, a_profile_may_change_single_figures_and_whole_lists) {
+    TestGame game(
+        R"({"Gamer": {"Gem": 9000, "Level": 7}, "ListVPTT": [{"Name": "VP_Loa1", "Quantity": 3}]})");
+    EXPECT_EQ(game.user->Gamer->Gem, 9000);
+    EXPECT_EQ(game.user->Gamer->Food, 200);
+    EXPECT_EQ(game.user->ListVPTT.Count(), 1);
+}
+
+TEST(ServiceAccount, who_signs_in_again_finds_his_account_and_locks_out_his_other_game) {
+    TestGame game;
+    const std::string gid = game.user->GID, token = game.user->AccessToken;
+    game.Login("tent");
+    EXPECT_FALSE(game.login.IsNewUser);
+    EXPECT_EQ(game.user->GID, gid);
+    EXPECT_EQ(SendText(game, "/UpdateAccLog", "A;"), "");
+
+    for (const std::string& wrong : {token, std::string(), std::string("' OR '1'='1")}) {
+        game.user->AccessToken = wrong;
+        const auto reply = game.Ask("/UpdateAccLog", HTTPUpdateTutRequest());
+        EXPECT_EQ(reply.ErrorCode, HTTP_ERROR_CODE::INVALID_TOKEN) << wrong;
+        EXPECT_FALSE(reply.uInfo);
+    }
+    game.Login("another tent");
+    EXPECT_NE(game.user->GID, gid);
+}
+
+TEST(ServiceAccount, a_games_account_joins_the_player_of_its_device_and_takes_him_to_another) {
+    TestGame game;
+    const std::string gid = game.user->GID;
+    const auto sign = [&game](const std::string& device, const std::string& google) {
+        HTTPLoginRequest request;
+        request.LoginType = LoginType::GOOGLE;
+        request.DeviceID = device;
+        request.GoogleID = google;
+        return game.Ask<HTTPLoginResponse>("/Login", request).GID;
+    };
+    EXPECT_EQ(sign("tent", "otto"), gid);
+    EXPECT_EQ(sign("new tent", "otto"), gid);
+    EXPECT_NE(sign("tent", "wren"), gid);
+    EXPECT_EQ(sign("", ""), "");
+}
+
+TEST(ServiceAccount, replies_carry_the_sections_asked_for) {
+    TestGame game;
+    HTTPRequestGetUserInfo request;
+    request.ListProps = {"vatphamtieuthu", "weapon", "no such thing"};
+    const Shared<UserInfo> copy = game.Ask("/GetUserInfo", request).uInfo;
+    EXPECT_TRUE(copy->ListWeapon);
+    EXPECT_EQ(copy->ListVPTT.Count(), 3);
+    EXPECT_FALSE(copy->Gamer);
+    EXPECT_EQ(copy->ServerTimeTick, UtcNow().ticks);
+    EXPECT_EQ(copy->RegisterTime, game.user->RegisterTime);
+}
+
+TEST(ServiceAccount, the_tutorial_only_goes_on) {
+    Service::Settings guided;
+    guided.isGuided = true;
+    TestGame game("", guided);
+    const auto reach = [&game](const std::string& step) {
+        EXPECT_EQ(SendText(game, "/UpdateTut", step), "");
+        HTTPRequestGetUserInfo request;
+        request.ListProps = {"gamer"};
+        return game.Ask("/GetUserInfo", request).uInfo->Gamer->CurTut;
+    };
+    EXPECT_EQ(game.user->Gamer->CurTut, "Tutorial_0");
+    EXPECT_EQ(reach("Tutorial_1"), "Tutorial_2");  // what is done; the next one is open
+    EXPECT_EQ(reach("Tutorial_0"), "Tutorial_2");
+    EXPECT_EQ(reach("Tutorial_Done"), "Tutorial_Done");
+    EXPECT_EQ(reach("Tutorial_1"), "Tutorial_Done");
+    EXPECT_EQ(reach("Skip_Tut"), "Skip_Tut");
+    EXPECT_EQ(reach("Tutorial_1"), "Skip_Tut");
+}
+
+TEST(ServiceAccount, a_name_must_be_fit_to_be_seen) {
+    TestGame game;
+    const auto name = [&game](const std::string& text) {
+        HTTPAssignNameRequest request;
+        request.DisplayName = text;
+        return game.Send("/AssignName", request);
+    };
+    EXPECT_EQ(name("Nan"), "TenQuaDaiHoacQuaNgan");
+    EXPECT_EQ(name("Nan#Thimble"), "NameContainInvalidCharacter");
+    EXPECT_EQ(name("Admin Nan"), "NameContainReserveWord");
+    EXPECT_EQ(game.user->Gamer->DisplayName, "");
+    EXPECT_EQ(name("Nan Thimble"), "");
+    EXPECT_EQ(game.user->Gamer->DisplayName, "Nan Thimble");
+}
+
+TEST(ServiceAccount, marks_of_the_day_go_with_it_and_cannot_be_forged) {
+    TestGame game(R"({"Gamer": {"LogInDay": "AdsForay_2;"}})");
+    const auto look = [&game] {
+        HTTPRequestGetUserInfo request;
+        request.ListProps = {"gamer"};
+        return game.Ask("/GetUserInfo", request).uInfo->Gamer->LogInDay;
+    };
+    EXPECT_EQ(SendText(game, "/UpdateLogInDay", "Daily_DM_Farm;AdsForay_0;AdsSurvivor_0;VOTE_APP;"), "");
+    EXPECT_EQ(look(), "AdsForay_2;Daily_DM_Farm;VOTE_APP;");
+    const std::string mission = game.user->ListDailyMission.First()->ID;
+    game.Wait(12 * 3600);
+    EXPECT_EQ(look(), "");
+    EXPECT_NE(game.user->ListDailyMission.First()->ID, mission);  // came with a reply to something else
+}
+
+TEST(ServiceAccount, hostile_requests_are_refused_and_harm_nobody) {
+    TestGame game;
+    const std::string start =
+        R"({"GID": ")" + game.user->GID + R"(", "AccessToken": ")" + game.user->AccessToken;
+    const std::string hostile[] = {
+        "",
+        "{",
+        "null",
+        "[]",
+        "<xml/>",
+        std::string(1000, '\0'),
+        std::string(2 << 20, '{'),
+        start + R"(", "TutStep": )" + std::string(500'000, '['),
+        start + R"(", "TutStep": ")" + std::string(900'000, 'x') + R"("})",
+        start + R"(", "TutStep": 5})",
+        R"({"GID": "1; DROP TABLE account", "AccessToken": "x"})",
+        R"({"GID": "-1", "AccessToken": "x"})",
+        R"({"GID": "99999999999999999999", "AccessToken": "x"})",
+    };
+    for (const std::string& request : hostile) {
+        for (const char* endpoint : {"/UpdateAccLog", "/Login", "", "/", "/../Login"}) {
+            const std::string text = AesCipher().Decrypt(game.service.Answer(endpoint, request).text);
+            const auto reply = Json::Read<HTTPResponseBase>(text);
+            EXPECT_NE(reply.ErrorCode, HTTP_ERROR_CODE::OK) << endpoint << request.substr(0, 80);
+        }
+    }
+    EXPECT_EQ(SendText(game, "/UpdateAccLog", "A;"), "");
+}
+
+// --- The file
+
+static std::string FileOf(const char* name) {
+    const std::string file = testing::TempDir() + name;
+    for (const char* end : {"", "-wal", "-shm"}) std::filesystem::remove(file + end);
+    return file;
+}
+
+TEST(ServiceAccount, what_was_answered_outlives_a_killed_service) {
+    Service::Settings settings;
+    settings.database = FileOf("alive.db");
+    TestGame game("", settings);
+    EXPECT_EQ(SendText(game, "/UpdateAccLog", "PLAY_D1;"), "");
+
+    // A kill leaves the files as they are at this moment.
+    const std::string left = FileOf("killed.db");
+    for (const char* end : {"", "-wal"}) std::filesystem::copy_file(settings.database + end, left + end);
+    settings.database = left;
+    Service restarted(settings);
+    restarted.SetNow(UtcNow());
+    HTTPRequestGetUserInfo request;
+    request.GID = game.user->GID;
+    request.AccessToken = game.user->AccessToken;  // nobody needs to sign in again
+    request.ListProps = {"gamer"};
+    const auto reply =
+        Json::Read<HTTPResponseBase>(restarted.Answer("/GetUserInfo", Json::Write(request)).text);
+    EXPECT_EQ(reply.uInfo->Gamer->AccLog, "PLAY_D1;");
+}
+
+TEST(ServiceAccount, what_signs_a_player_in_stands_in_no_file) {
+    Service::Settings settings;
+    settings.database = FileOf("secrets.db");
+    TestGame game("", settings);
+    game.Login("a device that nobody may know");
+    const std::string bytes = *ReadFile(settings.database) + *ReadFile(settings.database + "-wal");
+    EXPECT_THAT(bytes, HasSubstr("B_Headquarters"));
+    EXPECT_THAT(bytes, Not(HasSubstr("nobody may know")));
+    EXPECT_THAT(bytes, Not(HasSubstr(game.user->AccessToken)));
+}
+
+}  // namespace rovane

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "core/Json.h"
+#include "core/TestHost.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/player/GamerData.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "profile/messages/AccountMessages.h"
+#include "service/Sections.h"
+#include "service/Service.h"
+
+namespace rovane {
+
+/// A game and the service that it plays against, each with a player of its own, at noon of 6 January 2025
+/// until `Wait`. The game applies its rules where a test calls them and takes over what replies say.
+class TestGame {
+public:
+    explicit TestGame(const std::string& profile = "", Service::Settings settings = {})
+        : service(Complete(settings, profile), &watch) {
+        service.SetNow(UtcNow());
+        Single<GameConfig>().LoadAll(GameConfig::ReadTables(settings.tables));
+        Login("tent");
+    }
+
+    void Login(const std::string& device) {
+        HTTPLoginRequest request;
+        request.LoginType = LoginType::DEVICE_ID;
+        request.DeviceID = device;
+        login = Ask<HTTPLoginResponse>("/Login", request);
+        user->GID = login.GID;
+        user->AccessToken = login.AccessToken;
+        user->RegisterTime = login.uInfo->RegisterTime;
+    }
+
+    /// Sends the request and hears the reply, unless that is lost.
+    template <class Reply = HTTPResponseBase, class Request>
+    Reply Ask(std::string_view endpoint, Request request) {
+        request.GID = user->GID;
+        request.AccessToken = user->AccessToken;
+        const Service::Reply answer = service.Answer(endpoint, Json::Write(request));
+        if (losesReplies) return {};
+        service.Confirm(answer);
+        const Reply reply = Json::Read<Reply>(answer.text);
+        user->MergeFromServer(reply.uInfo, false);
+        return reply;
+    }
+    /// The key of the refusal; empty when the service did it.
+    template <class Request>
+    std::string Send(std::string_view endpoint, const Request& request) {
+        const HTTPResponseBase reply = Ask(endpoint, request);
+        return reply.ErrorCode == HTTP_ERROR_CODE::OK ? "" : reply.ErrorMsg;
+    }
+
+    void Wait(double seconds) {
+        MoveClock(TimeSpan::FromSeconds(seconds));
+        service.SetNow(UtcNow());
+    }
+
+    void ExpectServiceError(std::string part) { watch.Expect(std::move(part)); }
+
+private:
+    static Service::Settings Complete(Service::Settings settings, const std::string& profile) {
+        settings.seed = 1;
+        settings.profile = profile;
+        return settings;
+    }
+
+    TestHost host;
+    ErrorWatch watch;
+
+public:
+    Service service;
+    Shared<UserInfo> user = Single<Session>().user;
+    HTTPLoginResponse login;
+    bool losesReplies = false;
+};
+
+}  // namespace rovane
