@@ -1,5 +1,6 @@
 #include "ui/ScreenManager.h"
 
+#include "core/Log.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
@@ -32,7 +33,12 @@ Ref<GameScreen> ScreenManager::LoadScreen(GAME_SCREEN screenName) {
     object->SetParent(ScreenContainer, false);
     object->SetLocalScale(Vec3(1));
     const Ref<GameScreen> screen = object->Get<GameScreen>();
-    if (screen) SCREENS[std::size_t(screenName)] = screen;
+    if (!screen) {
+        Log::Error(folder + NameOf(screenName) + " has no GameScreen on its root");
+        Destroy(object);
+        return nullptr;
+    }
+    SCREENS[std::size_t(screenName)] = screen;
     object->SetActive(false);
     return screen;
 }

@@ -115,6 +115,24 @@ TEST(ScreenManager, a_screen_may_lead_on_to_another_one_at_once) {
     EXPECT_TRUE(ScreenManager::GetCurrentScreen()->GetObject().IsActive());
 }
 
+class PVPScreen final : public GameScreen {
+public:
+    static void Describe(Class<PVPScreen>& c) { c.Base<GameScreen>(); }
+};
+COMPONENT(PVPScreen);
+
+TEST(ScreenManager, a_screen_is_found_by_its_class_once_somebody_has_wanted_it) {
+    UiScene scene({{"GUI/Screens/PVPScreen", R"({"id": "PVPScreen", "components": [{"is": "PVPScreen"}]})"},
+                   {"GUI/Screens/MapScreen", R"({"id": "MapScreen"})"}});
+    EXPECT_FALSE(ScreenManager::Find<PVPScreen>());
+    const Ref<GameScreen> loaded = ScreenManager::getScreen(GAME_SCREEN::PVPScreen);
+    EXPECT_EQ(ScreenManager::Find<PVPScreen>(), loaded) << "though it is hidden";
+
+    scene.ExpectError("GUI/Screens/MapScreen has no GameScreen");
+    ScreenManager::setScreen(GAME_SCREEN::MapScreen);
+    EXPECT_EQ(ScreenManager::instance().ScreenContainer->Children().size(), 1u);
+}
+
 TEST(ScreenManager, gadget_bars_are_made_once_and_come_back_as_they_were) {
     UiScene scene(watched);
     calls.clear();
