@@ -151,7 +151,7 @@ class TestBattle final : public BattleState {
 public:
     bool isPlaying = false;
     bool IsPlaying() const override { return isPlaying; }
-    float SetupProgress() const override { return 1; }
+    float GetLoadingProgress() const override { return 1; }
     static void Describe(Class<TestBattle>&) {}
 };
 

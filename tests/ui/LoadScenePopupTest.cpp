@@ -39,7 +39,7 @@ class PreparedBattle final : public BattleState {
 public:
     float progress = 0;
     bool IsPlaying() const override { return false; }
-    float SetupProgress() const override { return progress; }
+    float GetLoadingProgress() const override { return progress; }
     static void Describe(Class<PreparedBattle>& c) { FIELD(progress); }
 };
 

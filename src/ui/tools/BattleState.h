@@ -10,7 +10,7 @@ public:
     /// None outside a battle.
     static Ref<BattleState> Find() { return Scenes::Find<BattleState>(); }
 
-    virtual bool IsPlaying() const = 0;       // it has begun
+    virtual bool IsPlaying() const = 0;            // it has begun
     virtual float GetLoadingProgress() const = 0;  // 0 to 1, while the scene is being prepared
 
     static void Describe(Class<BattleState>&) {}
