@@ -6,6 +6,7 @@
 
 namespace rovane {
 
+class UnitHealth;
 class VehicleUnit;
 class ZombieBase;
 struct PhanThuong;
@@ -25,6 +26,8 @@ public:
     virtual void AddPoolText(const std::string& text, const Ref<Object>& over, Color color = {0, 0, 0, 0},
                              EPoolTextSize size = EPoolTextSize::Normal, Vec3 direction = Vec3(0),
                              int fontSize = 0, float seconds = 0) = 0;
+    /// A bar that follows the unit and its hit points as long as it is switched on; the unit's health keeps it.
+    virtual Ref<Object> CreateHealthBar(const Ref<UnitHealth>& health) = 0;
     virtual void ShowGameMessage(const std::string& text, float seconds) = 0;
     virtual void HideGameMessage() = 0;
 

@@ -17,6 +17,10 @@ class TouchCamera;
 class GameManager final : public UnitSpawner {
 public:
     static Ref<GameManager> Instance() { return Scenes::Find<GameManager>(); }  // none outside a battle
+    static bool IsBattleOn() {
+        const Ref<GameManager> battle = Instance();
+        return battle && battle->isPlaying;
+    }
 
     // --- What the scene decides. More of it stands with the base classes.
     Ref<Camera> cam3D;       // none: the main camera

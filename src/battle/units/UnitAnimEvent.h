@@ -18,6 +18,9 @@ public:
 
     void OnCreate() override;
     static void Describe(Class<UnitAnimEvent>& c);
+
+private:
+    void ShowArrow(bool);
 };
 
 }  // namespace rovane

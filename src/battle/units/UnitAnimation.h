@@ -39,8 +39,6 @@ public:
     void PlayDie();
     void SpawnDieEffect(const std::string& name, const Ref<Object>& anchor);
 
-    /// Finds its animators again: for a body that has got another unit or weapon.
-    void FindAnimators();
     const List<Ref<Animator>>& GetAnimators() const { return AnimatorList; }
 
     void OnEnable() override;
@@ -49,6 +47,7 @@ public:
     static void Describe(Class<UnitAnimation>& c);
 
 private:
+    void FindUnit();
     Routine SpawnDieEffectLater(float seconds, std::string name, Ref<Object> anchor);
     void SetBool(AnimId id, bool value, bool alsoInactive = false);
     void SetTrigger(AnimId id, bool alsoInactive = false);

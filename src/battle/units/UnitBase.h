@@ -130,6 +130,12 @@ public:
     bool CollectUnitsInSphere(float radius, UnitKinds kinds, LayerMask layers, UnitList* found = nullptr);
     void FilterTargetable(UnitList& units) const;
     bool HasLineOfSight(const UnitBase& other) const;
+    /// From a point to this unit's body. Heights count only where they differ by more than people reach.
+    struct Reach {
+        Vec3 nearest{0};  // of its collider's box
+        float squaredDistance = 0;
+    };
+    std::optional<Reach> MeasureFrom(Vec3 point) const;  // none without a collider
     bool IsTargetInRange();
     /// The first of these kinds that the weapon reaches from here.
     Ref<UnitBase> FindBestTargetForWeapon(const UnitWeapon& weapon, UnitKinds kinds);
@@ -151,11 +157,14 @@ private:
         float seconds;
     };
     const UnitList& GatherCandidates(UnitKinds kinds) const;
-    bool CanHitFromHere(const UnitBase& other, const UnitWeapon& weapon) const;
-    void DieWithChildren();
+    bool SeesToHit(const UnitBase& other, const UnitWeapon& weapon) const;
     void Remove();
+    void AddSlow(const Shared<UnitEffect>& effect);
+    void AddDoT(const Shared<UnitEffect>& effect);
+    void TakeEffectDamage(const UnitEffect& effect);
 
     bool isDead = false;
+    bool isScaled = false;  // its hit points have been raised to the battle's level
     EventList deathListeners;
     std::vector<Pin> pinTimers;
     Ref<Object> stunEffect;

@@ -9,6 +9,7 @@ class AudioSource;
 class ChanceRoll;
 class UnitBase;
 class UnitWeapon;
+class ZombieHPBar;
 struct WeaponInfo;
 
 /// A unit's hit points: turns hits into damage, shows them, and starts its death.
@@ -66,6 +67,8 @@ private:
     void ShowNumber(float amount, int styleIndex, EPoolTextSize size);
 
     Event<float> damageTaken;
+    Ref<Object> healthBar;    // that floats over it
+    Ref<ZombieHPBar> ownBar;  // in place of that one
     Shared<ChanceRoll> blockRoll;
     Ref<AudioSource> audioSource;
     float lastImpactTime = -10;

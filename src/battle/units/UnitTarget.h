@@ -10,7 +10,7 @@ public:
     float modelHeight = 2;
     bool showHightlight = true;
 
-    void Activate() { InitUnit(); }  // enters the battle again
+    void Activate();  // enters the battle again, whole
 
     void InitUnit() override;
     void Die() override;

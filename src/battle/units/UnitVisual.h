@@ -26,9 +26,8 @@ public:
     void Hide() { SetShown(false); }
     void Show() { SetShown(true); }
     bool IsShown() const { return isShown; }
-    /// Draws a look from the group. Runs by itself at the start, and again for a reused unit.
-    Routine LoadVisualMesh();
-    bool IsMeshReady() const { return meshReady; }
+    void LoadVisualMesh();  // draws a look from the group; by itself at the start
+    void InitUnit();        // for a new life: shown, in the look that it has been given for it
 
     void OnCreate() override;
     void OnStart() override;
@@ -40,7 +39,7 @@ private:
 
     List<Ref<Renderer>> rendererCache;
     Ref<UnitBase> ownerUnit;
-    bool meshReady = true;
+    std::string loadedGroup;
     bool isShown = true;
 };
 

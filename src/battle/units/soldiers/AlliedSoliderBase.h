@@ -31,6 +31,9 @@ public:
     static void Describe(Class<AlliedSoliderBase>& c);
 
 private:
+    void ConfigureItself();
+    Vec3 GetGuardedPoint() const override;
+    Vec3 GetEndOfLeash(Vec3 towards) const;
     Ref<UnitBase> ChooseTargetInSight();
     bool HasOwnSight() const;
 

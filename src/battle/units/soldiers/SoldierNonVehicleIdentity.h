@@ -4,13 +4,13 @@
 
 namespace rovane {
 
-class Sprite;
+class SpriteView;
 
 /// The marks over a soldier who walks without a vehicle: its group's colour, and whether it is selected.
 class SoldierNonVehicleIdentity final : public Component {
 public:
-    Ref<Sprite> spGrpSoldier;
-    Ref<Sprite> spSelectedSolider;
+    Ref<SpriteView> spGrpSoldier;
+    Ref<SpriteView> spSelectedSolider;
 
     static void Describe(Class<SoldierNonVehicleIdentity>& c);
 };

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "battle/units/UnitBase.h"
+#include "engine/navigation/Nav.h"
 
 namespace rovane {
 
 class BoxCollider;
 class SoldierNonVehicleIdentity;
-class Sprite;
+class SpriteView;
 class VehicleUnit;
 struct BattleSoliderData;
 struct WeaponCfg;
@@ -45,8 +46,8 @@ public:
     bool IsBetterTarget(const Ref<UnitBase>& current, const Ref<UnitBase>& candidate) const;
 
     // Shown when soldiers walk on their own; none without the marker.
-    Ref<Sprite> GetGroupSprite() const;
-    Ref<Sprite> GetSelectedMarkSprite() const;
+    Ref<SpriteView> GetGroupSprite() const;
+    Ref<SpriteView> GetSelectedMarkSprite() const;
 
     void OnCreate() override;
     void OnEnable() override;
@@ -76,12 +77,28 @@ protected:
     /// What a column's soldier does when it is first let out of its vehicle; others do it at their start.
     Routine DeferredStartRoutine();
 
+    virtual Vec3 GetGuardedPoint() const;  // that an allied soldier with a blade looks round
+
     bool hasMinRange = false;  // its weapon must not hit near friends
     bool configured = false;
     bool ignoreVehicleLeash = false;
     UnitKinds targetKinds;
 
 private:
+    void FaceTarget();
+    void ForgetAttackers();
+    void FindCandidates();
+    Ref<UnitBase> PickBestTarget();
+    Ref<UnitBase> BorrowTarget();
+    void DecideToFight();
+    void GetIn();
+    void GetOut();
+    void TakeSeat();
+    void Arrive();
+    void WalkToPost(Vec3 post);
+    bool LeadsTooFar(const Nav::Path& path) const;
+    std::optional<Vec3> KeepNearVehicle(Vec3 point);
+
     struct Attacker {
         Ref<UnitBase> unit;
         float seconds;  // until it is forgotten

@@ -76,6 +76,8 @@ public:
     static void Describe(Class<UnitWeapon>& c);
 
 private:
+    static constexpr int MostHits = 20;  // colliders that one shot sees
+
     // One shot each; who is hit, and when, differs by the type.
     Routine AttackRoutine(Ref<UnitBase> target);
     Routine SilentRoutine(Ref<UnitBase> target);
@@ -86,6 +88,40 @@ private:
     Routine BeamRoutine(Vec3 point);
     Routine ProjectileRoutine(Vec3 point);
 
+    // Their steps.
+    Routine Aim(Ref<UnitBase> target);
+    Routine WaitForHitEvent(Ref<UnitBase> target, bool hasTarget);
+    bool IsOwnerAlive() const;
+    bool IsStillTarget(const Ref<UnitBase>& target) const;
+    bool IsActiveTarget(const Ref<UnitBase>& target) const;
+    float PlayAttackAnimation(bool isSpecial);
+    void MakeNoise();
+    void TakeCartridge();
+    bool RollMiss();
+    bool Misses();
+    void HitWithSplash(const Ref<UnitBase>& victim, bool hasEffect);
+    void Blast(const Ref<UnitBase>& target);
+    void FindInBox(Vec3 centre, Vec3 halfSize, Quat rotation);
+    void FindInBeam(Vec3 towards);
+    Ref<UnitBase> PickInCrowd(Vec3 centre);
+    std::size_t FindNearestHit() const;
+    void StrikeNearest(int count, bool isAimed);
+    void Pierce(bool isAimed);
+    void StrikeBeam(bool hasEffect);
+    void Throw(Vec3 point);
+    void ApplyEffectAround(const WeaponEffectConfig& config);
+
+    void UpdateClip(float seconds);
+    bool TurnToCurrentTarget();
+    void TurnTo(Vec3 point);
+    void Shout(const Ref<UnitBase>& target);
+    void ShowText(const std::string& text);
+    bool IsSeen() const;
+    void PlayAttackSound();
+    void ShowFlight(Vec3 point);
+    void SpawnFiringEffect(Vec3 point);
+    void AimFiringEffect(Vec3 point);
+    void DropFiringEffect();
     void BeginShot(const Ref<UnitBase>& target);
     void EndShot();     // it went off
     void StopFiring();  // it was abandoned: the next may begin at once
@@ -108,7 +144,6 @@ private:
     Ref<AudioSource> audioSource;
     Ref<Object> firingEffect;
     std::vector<Ref<UnitBase>> hitUnits;  // of one shot, used again
-    std::vector<float> hitChances;
 };
 
 }  // namespace rovane

@@ -1,0 +1,77 @@
+#include "battle/units/UnitVisual.h"
+
+#include "app/BaseManager.h"
+#include "app/pools/ObjectPoolManager.h"
+#include "battle/units/UnitBase.h"
+#include "battle/units/UnitHealth.h"
+#include "battle/units/VisualUnitGroup.h"
+#include "core/Format.h"
+#include "core/Log.h"
+#include "core/Random.h"
+
+namespace rovane {
+
+void UnitVisual::OnCreate() {
+    ownerUnit = GetObject().GetInParents<UnitBase>();
+    rendererCache = GetObject().GetAllInChildren<Renderer>(true);
+}
+
+void UnitVisual::OnStart() {
+    Run(StartRoutine());
+}
+
+Routine UnitVisual::StartRoutine() {
+    if (!ownerUnit) ownerUnit = GetObject().GetInParents<UnitBase>();
+    co_await Until([] { return BaseManager::Instance()->IsStartupComplete(); });
+    LoadVisualMesh();
+}
+
+void UnitVisual::InitUnit() {
+    ownerUnit = GetObject().GetInParents<UnitBase>();
+    Show();
+    if (!loadedGroup.empty() && loadedGroup != VisualGrpName) LoadVisualMesh();
+}
+
+void UnitVisual::LoadVisualMesh() {
+    loadedGroup = VisualGrpName;
+    if (!mainMesh || VisualGrpName.empty()) return;
+    Ref<Object> group = ObjectPoolManager::Spawn("Meshes/" + VisualGrpName);
+    if (!group)
+        group = ObjectPoolManager::Spawn(VisualGrpName.ends_with("Melee") ? "Meshes/Militia_Melee"
+                                                                          : "Meshes/Militia_Range");
+    // Only read: it need not stay for that.
+    ObjectPoolManager::Despawn(group);
+    const Ref<VisualUnitGroup> looks = group ? group->Get<VisualUnitGroup>() : nullptr;
+    if (!looks || looks->ListMeshes.IsEmpty()) return;
+    const Ref<Model> chosen = looks->ListMeshes[Random::Int(0, looks->ListMeshes.Count())];
+    if (!chosen) return Log::Error(Format("{0} has NULL mesh assignment", VisualGrpName));
+    mainMesh->look = chosen->look;
+    mainMesh->colors = chosen->colors;
+}
+
+void UnitVisual::SetShown(bool shown) {
+    if (isShown == shown) return;
+    isShown = shown;
+    for (const Ref<Renderer>& renderer : rendererCache)
+        if (renderer) renderer->isShown = shown;
+    if (ownerUnit && ownerUnit->unitHealth) ownerUnit->unitHealth->SetVisible(shown);
+}
+
+void UnitVisual::Describe(Class<UnitVisual>& c) {
+    FIELD(mainMesh);
+    FIELD(VisualGrpName);
+    FIELD(weaponMesh);
+    FIELD(arrow);
+    FIELD(ChestBond);
+    FIELD(FX_Impacts);
+    FIELD(SFX_Impacts);
+    FIELD(FX_Stun);
+    FIELD(FX_Die);
+    FIELD(DelayFXDie).Range(0, 60);
+    FIELD(SFX_Die);
+    METHOD(Hide);
+    METHOD(Show);
+}
+COMPONENT(UnitVisual);
+
+}  // namespace rovane
