@@ -40,6 +40,13 @@ function(link_rooms program)
   endforeach()
   list(REMOVE_DUPLICATES rooms)
   list(REMOVE_DUPLICATES libraries)
+  # The battle grows in four places at once and calls what does not stand yet: until it does, only its own
+  # tests link it, and a call into the void crashes them.
+  if(program STREQUAL test_battle)
+    target_link_options(${program} PRIVATE -no-pie -fuse-ld=bfd -Wl,--unresolved-symbols=ignore-all)
+  else()
+    list(REMOVE_ITEM rooms battle)
+  endif()
   foreach(room ${rooms})
     if(TARGET ${room})
       target_sources(${program} PRIVATE $<TARGET_OBJECTS:${room}>)

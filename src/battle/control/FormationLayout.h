@@ -3,7 +3,9 @@
 #include <optional>
 
 #include "battle/control/FormationSlot.h"
+#include "battle/touch/GridSnapHelper.h"
 #include "core/Pools.h"
+#include "core/Ref.h"
 #include "core/geometry/MinSpanningTree.h"
 
 namespace rovane {
@@ -33,9 +35,7 @@ public:
     Shared<FormationLayout> PlacedAt(Vec3 anchorPoint, Vec3 direction) const;
     static void Release(const Shared<FormationLayout>& layout);
 
-    static Vec3 CellToWorld(Vec3 cell) { return {cell.x * 3, cell.y, cell.z * 3}; }
-    static Vec3 ToCell(Vec3 point);
-    Quat GetRotation() const;  // from +z to `Direction`
+    static Vec3 CellToWorld(Vec3 cell) { return GridSnapHelper::CellToWorld(cell); }
     /// Position in cells of the world, direction in the world.
     FormationSlot GetWorldSlot(const FormationSlot& slot) const;
     FormationSlot GetWorldSlot(int index) const { return GetWorldSlot(Layout[index]); }
@@ -65,8 +65,6 @@ public:
 
     /// The first free arrangement that moves slots by up to so many cells; none if there is none.
     Shared<FormationLayout> FindFittedVariant(int maxRadius) const;
-    /// All cells at this distance, steps along x and z counted together.
-    static List<Vec3> RingOffsets(int distance);
 
     struct Lines {
         List<Vec3> points = List<Vec3>::Empty();  // in the world
@@ -77,6 +75,10 @@ public:
     std::optional<Lines> BuildLinePoints();
 
     void OnReturnToPool() override;
+
+private:
+    void FindFrame(Vec3 facingSum);
+    bool TakeFittedVariant();
 };
 
 }  // namespace rovane
