@@ -153,11 +153,13 @@ static int Main(int count, const char* const* words) {
     try {
         if (options.isCheck) {
             Engine engine;
-            code = CheckContent(FindContent()) ? Failed : 0;
+            const int faults = CheckContent(FindContent());
+            std::printf("faults: %d\n", faults);
+            code = faults ? Failed : 0;
         } else {
             code = Play(options, log);
         }
-    } catch (const RunError& error) {
+    } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         code = Failed;
     }

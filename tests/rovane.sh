@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# What a script or another program counts on when it starts rovane: end codes and messages.
+# What a script or another program counts on when it starts rovane: end codes, messages, repeatable output.
 # Usage: rovane.sh PROGRAM
 set -euo pipefail
 program=$1
@@ -26,3 +26,10 @@ expect 1 "wrong.run:2: tab Ok: no step is called 'tab'" --headless --run "$folde
 expect 2 "unknown option --hedless" --hedless
 expect 2 "--headless needs --run" --headless
 (unset DISPLAY WAYLAND_DISPLAY; expect 3 "no display")
+
+# Boxes by chance, a crowd that gives way: the same to the last digit, on a machine of any speed.
+printf 'scene Crowd\nwait 4\nprint CrowdField.GetPlaces\n' >"$folder/crowd.run"
+crowd() { "$program" --headless --run "$folder/crowd.run" --seed "$1"; }
+first=$(crowd 5)
+[ "$first" = "$(crowd 5)" ] || fail "the same seed gives another output"
+[ "$first" != "$(crowd 6)" ] || fail "the seed changes nothing"

@@ -25,9 +25,7 @@ struct EconomyTest : testing::Test {
         Get(config.OtherCfg->ListPTNewUser);
     }
 
-    static std::string KindOf(const PhanThuong& reward) {
-        return NameOf(reward.Loai) + reward.Name;
-    }
+    static std::string KindOf(const PhanThuong& reward) { return NameOf(reward.Loai) + reward.Name; }
     void Get(const List<Shared<PhanThuong>>& rewards) {
         for (const Shared<PhanThuong>& reward : rewards) goods[KindOf(*reward)] += reward->Count;
     }

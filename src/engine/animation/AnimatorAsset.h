@@ -21,7 +21,8 @@ struct BehaviourClass;
 ///                          "poses": {"arm": [[0, [0, 0, 0]], [0.2, [-80, 0, 0], [0, 0.1, 0]]]}}}}
 ///
 /// The first state is the start. `from` is a name or a list of them; without it a move leads from anywhere,
-/// and from its own goal when a trigger asks for it; but none leaves a state that is `last`. `when` lists what must hold at once: triggers, "walk",
+/// and from its own goal when a trigger asks for it; but none leaves a state that is `last`. `when` lists
+/// what must hold at once: triggers, "walk",
 /// "!walk", "speed > 0.1"; `at`: this share of the clip has passed; `blend`: seconds until the new pose
 /// holds. A key of a pose is its time, the angles on top of the joint's rest, and how far the joint moves.
 /// With "like" another file comes first: this one replaces what has the same name, and its moves are tried

@@ -64,9 +64,17 @@ std::optional<Vec2> GetMiddle(const Object& object) {
     return isInside ? std::optional(Vec2(point)) : std::nullopt;
 }
 
+/// A screen or popup may be no widget itself: then what stands on it counts.
+static bool IsOnScreen(const Object& object) {
+    if (!object.IsActive()) return false;
+    if (GetMiddle(object)) return true;
+    const auto isSeen = [](const Ref<Object>& child) { return IsOnScreen(*child); };
+    return std::ranges::any_of(object.Children(), isSeen);
+}
+
 Ref<Object> Find(std::string_view path) {
     for (const Ref<Object>& object : FindAll(path))
-        if (GetMiddle(*object)) return object;
+        if (IsOnScreen(*object)) return object;
     return nullptr;
 }
 

@@ -59,6 +59,7 @@ int GetGraphicsMemory() {
 }
 
 bool IsOnline() {
+    // The web service runs on this machine: only a script can cut the game off.
     return StandIn().isOnline;
 }
 
