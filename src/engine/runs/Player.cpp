@@ -7,10 +7,14 @@
 #include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Host.h"
+#include "core/Texts.h"
 #include "core/Time.h"
 #include "engine/Engine.h"
 #include "engine/input/InputFeed.h"
 #include "engine/render/Screen.h"
+#include "engine/resources/OpenContent.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/TextAsset.h"
 #include "engine/runs/Property.h"
 #include "engine/runs/RunLog.h"
 #include "engine/runs/Sight.h"
@@ -18,6 +22,7 @@
 #include "engine/services/Device.h"
 #include "engine/services/Platform.h"
 #include "engine/widgets/InputField.h"
+#include "engine/widgets/UiRoot.h"
 
 namespace rovane {
 
@@ -68,6 +73,7 @@ void Player::Play(const Step& step) {
         case Kind::Allow: return log.Allow(step.texts[0]);
         case Kind::Picture: return SavePicture(step.texts[0]);
         case Kind::Scene: return LoadScene(step.texts[0]);
+        case Kind::Show: return ShowTemplate(step.texts[0]);
     }
 }
 
@@ -223,6 +229,29 @@ void Player::LoadScene(const std::string& name) {
     const Shared<SceneLoad> load = Scenes::Load(name);
     while (!load->IsDone()) Frame();
     if (load->HasError()) throw RunError("the scene cannot be loaded");
+}
+
+/// The words that the game would have taken over at its start.
+static void LoadTexts(const OpenContent& content) {
+    for (const std::string_view path : content.builtIn->GetPaths(AssetKindOf<TextAsset>()))
+        if (path.starts_with("Localization/Localization_"))
+            Texts::Merge(content.builtIn->Load<TextAsset>(path)->text);
+}
+
+/// By itself, read from the sources whether it is to be packed or not: for whoever writes it.
+void Player::ShowTemplate(const std::string& path) {
+    const OpenContent& content = Single<OpenContent>();
+    Resources::OpenSources(std::string(content.folder));
+    LoadTexts(content);
+    LoadScene("Preview");
+    const Ref<Object> original = AssetFile().Load<Object>(path);
+    if (!original) throw RunError("there is no such template, or it has faults");
+    const Ref<UiRoot> ui = Scenes::Find<UiRoot>();
+    if (ui && original->GetInChildren<Widget>(true))
+        Instantiate(original, &ui->GetObject());
+    else
+        Instantiate(original);
+    Frame();
 }
 
 void Player::SavePicture(const std::string& name) {

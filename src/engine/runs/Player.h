@@ -41,6 +41,7 @@ private:
     void Expect(const Condition& condition);
     void PassTime(float seconds, bool isAway);
     void LoadScene(const std::string& name);
+    void ShowTemplate(const std::string& path);
     void SavePicture(const std::string& name);
 
     Engine& engine;

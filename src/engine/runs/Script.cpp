@@ -43,6 +43,7 @@ constexpr Form forms[] = {
     {"allow T", Step::Kind::Allow},
     {"picture T", Step::Kind::Picture},
     {"scene T", Step::Kind::Scene},
+    {"show T", Step::Kind::Show},
 };
 
 std::vector<std::string> Split(std::string_view text) {

@@ -41,7 +41,8 @@ struct Step {
         Answer,
         Allow,
         Picture,
-        Scene
+        Scene,
+        Show
     };
     Kind kind = Kind::Tap;
     std::string line;                // "tests/runs/first.run:12: tap B_Tent", for messages
