@@ -121,7 +121,10 @@ static int Play(const Options& options, RunLog& log) {
         playFrame = [frames = SimulatedFrames(engine)]() mutable { frames.Play(); };
     else
         playFrame = [frames = WindowFrames(engine)]() mutable { frames.Play(); };
-    Scenes::Load("Start");
+    // A script may begin in a scene of its own: then nothing else goes on behind it.
+    const bool beginsElsewhere =
+        isRun && !steps.empty() && (steps[0].kind == Step::Kind::Scene || steps[0].kind == Step::Kind::Show);
+    if (!beginsElsewhere) Scenes::Load("Start");
 
     if (!isRun) {
         while (!Device::IsQuitting()) playFrame();
