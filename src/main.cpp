@@ -104,7 +104,7 @@ static int Play(const Options& options, RunLog& log) {
 
     // Whoever plays by himself or by a script needs nothing but this program.
     Service::Settings accounts;
-    accounts.tables = FindContent() + "/tables";
+    accounts.content = FindContent();
     accounts.seed = options.seed.value_or(1);
     std::optional<InnerService> service;
     if (isRun || options.isHeadless) service.emplace(platform, accounts, Files::GetPackagedFolder() + "/..");

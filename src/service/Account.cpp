@@ -4,6 +4,7 @@
 #include "core/Host.h"
 #include "core/Json.h"
 #include "profile/Session.h"
+#include "service/Arena.h"
 #include "service/Database.h"
 
 namespace rovane {
@@ -17,8 +18,14 @@ void Ledger::Answered::Describe(Class<Answered>& c) {
 void Ledger::Describe(Class<Ledger>& c) {
     FIELD(lastId);
     FIELD(day);
+    FIELD(season);
     FIELD(unseen);
     FIELD(answered);
+    FIELD(hasSeenOffers);
+    FIELD(farmBonus);
+    FIELD(lastReport);
+    FIELD(crew);
+    FIELD(arena);
 }
 
 static constexpr std::string_view ledgerKey = "ledger";
@@ -103,6 +110,7 @@ Shared<UserInfo> Account::Show(Section::Set sections) const {
     for (const Section::Info& section : Section::List())
         if (sections & section.bit)
             section.field->type->assign(section.field->In(copy.Get()), section.field->In(user.Get()));
+    if (sections & Section::PvpSeason) copy->BxhPvp = GetRanking(*user);
     return copy;
 }
 

@@ -21,9 +21,15 @@ struct Ledger {
     };
 
     int lastId = 0;
-    DateTime day;    // the last one that has begun for this player
-    int unseen = 0;  // sections that changed without a reply that the game reads
+    DateTime day;     // the last one that has begun for this player
+    DateTime season;  // the same for the arena
+    int unseen = 0;   // sections that changed without a reply that the game reads
     List<Answered> answered;
+    bool hasSeenOffers = false;  // the shop's newest
+    DateTime farmBonus;          // period of the last harvest that brought its bonus
+    std::string lastReport;      // signature of the battle that was reported last
+    int crew = 0;                // people in the battle under way
+    std::string arena;           // map of the arena match under way
     static void Describe(Class<Ledger>& c);
 };
 

@@ -1,7 +1,28 @@
 #include "service/Arena.h"
 
+#include <algorithm>
+
 #include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Json.h"
+#include "core/Texts.h"
+#include "data/AtLevel.h"
+#include "data/GameConfig.h"
+#include "data/GameRulesHelper.h"
+#include "data/PhanThuong.h"
+#include "data/config/RankPVPCfg.h"
+#include "data/config/ShopConfig.h"
+#include "data/config/VehicleCfg.h"
+#include "data/player/BattleVehicleData.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MailData.h"
 #include "data/player/PVPSeasonData.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
+#include "service/Account.h"
+#include "service/Rewards.h"
 
 namespace rovane {
 
@@ -12,6 +33,133 @@ Shared<ServerConfig> GetSeason() {
     season->TimeStartPVPSeason = first + TimeSpan{(ServerNow() - first).ticks / length.ticks * length.ticks};
     season->TimeEndPVPSeason = season->TimeStartPVPSeason + length;
     return season;
+}
+
+static void SendPrize(Account& account, const PVPSeasonData& record) {
+    const Shared<RankPVPCfg> rank = Single<GameConfig>().GetPvPRankConfig(record.CurrrentRank);
+    if (!rank || record.Win + record.Losses == 0) return;
+    MailQuaTangContent gift;
+    gift.Name = L("GUI_Arena");
+    gift.Msg = L("Mail_SeasonPrize", GameConfig::GetDisplayName(rank->RankName));
+    gift.ListPT = rank->PhanThuongMua;
+    const auto mail = New<MailData>(account.gid, MAIL_TYPE::QuaTang);
+    mail->ID = account.NewId();
+    mail->Content = Json::Write(gift);
+    account.user->ListMail.Add(mail);
+}
+
+void PassSeason(Account& account) {
+    const DateTime start = GetSeason()->TimeStartPVPSeason;
+    if (account.ledger.season == start) return;
+    account.ledger.season = start;
+    PVPSeasonData& record = *account.user->pvpSeasonData;
+    SendPrize(account, record);
+    const auto next = New<PVPSeasonData>(account.gid, "");
+    next->CurrrentRank = record.CurrrentRank / 2;
+    next->NhanThuongFlag = record.NhanThuongFlag;
+    account.user->pvpSeasonData = next;
+}
+
+List<Shared<PVPSeasonData>> GetRanking(const UserInfo& user) {
+    const GameConfig& config = Single<GameConfig>();
+    const int ranks = config.m_PVPCfg.Count(), others = 19;
+    List<Shared<PVPSeasonData>> ranking = List<Shared<PVPSeasonData>>::Empty();
+    for (int i = 0; i < others && ranks > 0; ++i) {
+        const auto other = New<PVPSeasonData>();
+        other->GID = "made up " + std::to_string(i + 1);
+        other->Name = L("PopularName_" + std::to_string(i + 1));
+        other->CurrrentRank = (others - 1 - i) * ranks / others;
+        other->RankPoint = config.m_PVPCfg[other->CurrrentRank]->PointToNextRank * ((i * 7) % 10) / 10;
+        ranking.Add(other);
+    }
+    const auto own = New<PVPSeasonData>(*user.pvpSeasonData);
+    own->Name = user.Gamer->DisplayName;
+    ranking.Add(own);
+    Sort(ranking, [](const auto& a, const auto& b) {
+        return a->CurrrentRank != b->CurrrentRank ? b->CurrrentRank - a->CurrrentRank
+                                                  : b->RankPoint - a->RankPoint;
+    });
+    return ranking;
+}
+
+// --- Opponents
+
+/// A vehicle with a full crew, all of about that level.
+static Shared<VehicleDoiHinhInfo> Recruit(UserInfo& other, const std::string& code, int level,
+                                          const List<std::string>& weapons) {
+    const auto roll = [level] { return std::max(1, level + GameRulesHelper::GetRandom(-1, 2)); };
+    const auto vehicle = New<VehicleData>(code);
+    vehicle->ID = std::to_string(other.ListVehicle.Count() + 1);
+    vehicle->Level = roll();
+    vehicle->HP = 100;
+    other.ListVehicle.Add(vehicle);
+    const auto place = VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicle);
+    for (const Shared<SoldierDoiHinhInfo>& seat : place->ListSolider) {
+        const auto weapon = New<WeaponData>();
+        weapon->WeaponID = std::to_string(other.ListWeapon.Count() + 1);
+        weapon->WeaponName = GameRulesHelper::GetRandom(weapons);
+        weapon->Level = roll();
+        other.ListWeapon.Add(weapon);
+        seat->WeaponID = weapon->WeaponID;
+    }
+    return place;
+}
+
+static List<std::string> GetVehicleCodes() {
+    const GameConfig& config = Single<GameConfig>();
+    List<std::string> codes = List<std::string>::Empty();
+    for (const auto& [code, cfg] : config.m_vehicleCfg)
+        if (config.m_craftCfg.Has(code)) codes.Add(code);  // others are for scenes only
+    return codes;
+}
+
+List<Shared<NewPvPBattleData>> FindOpponents(UserInfo& user) {
+    const List<std::string> codes = GetVehicleCodes();
+    const List<std::string> weapons =
+        Single<GameConfig>().ShopCfg->GetListWeaponUnlockByChap(user.GetCurrentChapter()->Idx);
+    const auto own = BattleVehicleData::CreateList(user, LoaiDoiHinh::Default);
+    const int rank = user.pvpSeasonData->CurrrentRank;
+    List<Shared<NewPvPBattleData>> opponents = List<Shared<NewPvPBattleData>>::Empty();
+    for (const int name : GameRulesHelper::GetRandomDistinctIndices(19, 2)) {
+        UserInfo other;
+        const auto opponent = New<NewPvPBattleData>();
+        opponent->GID = "made up " + std::to_string(name + 1);
+        opponent->PlayerName = L("PopularName_" + std::to_string(name + 1));
+        opponent->Rank = std::max(0, rank + GameRulesHelper::GetRandom(-1, 2));
+        opponent->DoiHinh = List<Shared<BattleVehicleData>>::Empty();
+        for (int i = 0; i < std::clamp(own.Count(), 1, 3); ++i) {
+            const int level = own.IsEmpty() ? 1 : own[i]->Level;
+            const auto place = Recruit(other, GameRulesHelper::GetRandom(codes), level, weapons);
+            opponent->DoiHinh.Add(BattleVehicleData::CreateList(other, place));
+        }
+        opponents.Add(opponent);
+    }
+    return opponents;
+}
+
+MatchResult EndMatch(Account& account, bool isWin) {
+    const GameConfig& config = Single<GameConfig>();
+    PVPSeasonData& record = *account.user->pvpSeasonData;
+    if (!isWin) {
+        const int lost = std::min(record.RankPoint, 15);
+        record.RankPoint -= lost;
+        record.WinStreak = 0;
+        ++record.Losses;
+        return {lost, false};
+    }
+    ++record.Win;
+    ++record.WinStreak;
+    const int won = 30 + 5 * std::min(record.WinStreak - 1, 4);
+    record.RankPoint += won;
+    const int need = config.GetPvPRankConfig(record.CurrrentRank)->PointToNextRank;
+    if (record.RankPoint < need || record.CurrrentRank + 1 >= config.m_PVPCfg.Count()) return {won, false};
+    record.RankPoint -= need;
+    ++record.CurrrentRank;
+    if (!UserInfo::HasFlag(record.NhanThuongFlag, record.CurrrentRank)) {
+        record.NhanThuongFlag = UserInfo::SetFlag(record.NhanThuongFlag, record.CurrrentRank);
+        PutInBoxes(account, config.GetPvPRankConfig(record.CurrrentRank)->PhanThuongRank, "PVP_BATTLE");
+    }
+    return {won, true};
 }
 
 }  // namespace rovane

@@ -4,9 +4,13 @@
 #include <charconv>
 
 #include "core/Format.h"
+#include "core/Host.h"
 #include "core/Json.h"
 #include "core/Log.h"
 #include "core/bytes/Digests.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/player/GamerData.h"
 #include "service/Accounts.h"
 #include "service/Endpoint.h"
 #include "service/PassTime.h"
@@ -63,6 +67,7 @@ std::string Conversation::Run(Account& account, Reply reply,
 
     Section::Set sections = endpoint.sections | Section::Set(ledger.unseen);
     std::string refusal;
+    const int level = account.user->Gamer->Level;
     const Ledger::Answered* const before = std::find_if(ledger.answered.begin(), ledger.answered.end(),
                                                         [&](auto& each) { return each.request == digest; });
     const bool isNew = before == ledger.answered.end();
@@ -74,6 +79,8 @@ std::string Conversation::Run(Account& account, Reply reply,
     }
     if (refusal.empty()) {
         reply.base.ErrorCode = HTTP_ERROR_CODE::OK;
+        for (int each = level + 1; each <= account.user->Gamer->Level; ++each)
+            account.user->ApplyRewardList(Single<GameConfig>().GetLevelUpReward(each));
     } else {
         account.BackToMark();
         reply.type.assign(reply.record, Value(reply.type).Data());

@@ -1,11 +1,17 @@
 #include "service/Rewards.h"
 
-#include "core/Clock.h"
+#include <algorithm>
+
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/GameRulesHelper.h"
 #include "data/PhanThuong.h"
+#include "data/config/RuongConfig.h"
 #include "data/player/GamerData.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "service/Account.h"
+#include "service/Missions.h"
 
 namespace rovane {
 
@@ -33,14 +39,91 @@ static void AddVehicle(Account& account, const PhanThuong& reward) {
     account.user->ListVehicle.Add(vehicle);
 }
 
-void Pay(Account& account, const List<Shared<PhanThuong>>& rewards) {
+void Pay(Account& account, const RewardList& rewards) {
     account.user->ApplyRewardList(rewards);
     for (const Shared<PhanThuong>& reward : rewards) {
+        if (reward->Loai == LoaiPhanThuong::Chest) PutInBoxes(account, {reward}, "Chest");
         for (std::int64_t i = 0; i < reward->Count; ++i) {
             if (reward->Loai == LoaiPhanThuong::Weapon) AddWeapon(account, *reward);
             if (reward->Loai == LoaiPhanThuong::Vehicle) AddVehicle(account, *reward);
         }
     }
+    CountFound(*account.user, rewards);
+}
+
+// --- Boxes
+
+/// So many of a group, by their weights.
+static void Draw(const RuongConfig::RuongItemConfig& group, PhanThuongHopData& box) {
+    RewardList pool;
+    for (const Shared<RuongConfig::BasePTConfig>& each : group.ListBasePT) {
+        const Shared<PhanThuong> reward = each->PT->Clone();
+        reward->Tyle = each->TyLe;
+        pool.Add(reward);
+    }
+    for (int i = 0; i < group.NumPT; ++i) {
+        const Shared<PhanThuong> drawn = GameRulesHelper::PickWeightedReward(pool);
+        if (!drawn) return;
+        pool.Remove(drawn);
+        box.ListPhanThuong.Add(New<HopData>(*drawn));
+    }
+}
+
+Shared<PhanThuongHopData> DrawChest(const std::string& chest) {
+    const Shared<RuongConfig> cfg = Single<GameConfig>().DicRuongCfg.Find(chest);
+    if (!cfg) return nullptr;
+    const auto box = New<PhanThuongHopData>();
+    box->HopName = chest;
+    for (const auto& groups : {cfg->ListPTCoDinh, cfg->ListPTChon})
+        for (const Shared<RuongConfig::RuongItemConfig>& group : groups) Draw(*group, *box);
+    return box;
+}
+
+List<Shared<PhanThuongHopData>> PutInBoxes(Account& account, const RewardList& rewards,
+                                           const std::string& source) {
+    auto boxes = List<Shared<PhanThuongHopData>>::Empty();
+    const auto loose = New<PhanThuongHopData>();
+    for (const Shared<PhanThuong>& reward : rewards) {
+        if (reward->Loai != LoaiPhanThuong::Chest) {
+            loose->ListPhanThuong.Add(New<HopData>(*reward));
+            continue;
+        }
+        for (std::int64_t i = 0; i < reward->Count; ++i)
+            if (const Shared<PhanThuongHopData> box = DrawChest(reward->Name)) boxes.Add(box);
+    }
+    if (!loose->ListPhanThuong.IsEmpty()) boxes.Add(loose);
+    if (boxes.IsEmpty()) return boxes;
+    account.user->Gamer->CurrentChestList.AddAll(boxes);
+    account.user->Gamer->ChestSrc = source;
+    return boxes;
+}
+
+static bool AreEqual(const PhanThuong& a, const PhanThuong& b) {
+    return a.Loai == b.Loai && a.Name == b.Name && a.Count == b.Count && a.Level == b.Level &&
+           a.BaseLevel == b.BaseLevel;
+}
+
+/// Takes the reward out of the first box that has it; none: it is in none.
+static Shared<PhanThuong> TakeOut(List<Shared<PhanThuongHopData>>& boxes, const PhanThuong& wanted) {
+    for (const Shared<PhanThuongHopData>& box : boxes)
+        for (const Shared<HopData>& entry : box->ListPhanThuong)
+            for (const Shared<PhanThuong>& reward : entry->ListPt) {
+                if (!AreEqual(*reward, wanted)) continue;
+                const Shared<PhanThuong> found = reward;
+                box->ListPhanThuong.Remove(Shared<HopData>(entry));
+                if (box->ListPhanThuong.IsEmpty()) boxes.Remove(Shared<PhanThuongHopData>(box));
+                return found;
+            }
+    return nullptr;
+}
+
+RewardList OpenBoxes(Account& account, const RewardList& seen) {
+    RewardList paid = RewardList::Empty();
+    for (const Shared<PhanThuong>& reward : seen)
+        if (const Shared<PhanThuong> found = TakeOut(account.user->Gamer->CurrentChestList, *reward))
+            paid.Add(found);
+    Pay(account, paid);
+    return paid;
 }
 
 }  // namespace rovane

@@ -1,17 +1,34 @@
 #pragma once
 
+#include <string>
+
 #include "core/List.h"
 
 namespace rovane {
 
 class Account;
 struct PhanThuong;
+struct PhanThuongHopData;
 struct UserInfo;
+
+using RewardList = List<Shared<PhanThuong>>;
 
 /// Room for food and people is what the buildings give.
 void UpdateCapacities(UserInfo& user);
 
-/// Credits rewards of every kind, weapons and vehicles too.
-void Pay(Account& account, const List<Shared<PhanThuong>>& rewards);
+/// Credits rewards of every kind; chests among them come as boxes.
+void Pay(Account& account, const RewardList& rewards);
+
+/// What a chest gives this time, a card for each reward. None for a chest that the tables do not know.
+Shared<PhanThuongHopData> DrawChest(const std::string& chest);
+
+/// Rewards that the player unpacks are his only when he has seen them (`OpenBoxes`). `source` says where they
+/// came from, for analytics. Returns the new boxes: one for each chest, and one for all other rewards.
+List<Shared<PhanThuongHopData>> PutInBoxes(Account& account, const RewardList& rewards,
+                                           const std::string& source);
+
+/// Credits those of the rewards that lie in a box, each once, and returns them. Of cards that lie together
+/// the player gets the one he names.
+RewardList OpenBoxes(Account& account, const RewardList& seen);
 
 }  // namespace rovane

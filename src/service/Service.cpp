@@ -1,10 +1,12 @@
 #include "service/Service.h"
 
 #include "core/Clock.h"
+#include "core/FileTools.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "core/Random.h"
+#include "core/Texts.h"
 #include "core/bytes/AesCipher.h"
 #include "data/GameConfig.h"
 #include "service/Accounts.h"
@@ -18,7 +20,9 @@ Service::Service(const Settings& settings, Log::Listener* listener)
     : settings(settings), host(std::make_unique<Host>(listener)) {
     const HostScope scope(*host);
     if (settings.seed) Random::Seed(*settings.seed);
-    Single<GameConfig>().LoadAll(GameConfig::ReadTables(settings.tables));
+    Single<GameConfig>().LoadAll(GameConfig::ReadTables(settings.content + "/tables"));
+    // For the names of those who are made up.
+    Texts::Merge(ReadFile(settings.content + "/texts/Localization/Localization_GUI.json").value());
     accounts = std::make_unique<Accounts>(settings.database);
 }
 

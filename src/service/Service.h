@@ -19,8 +19,8 @@ class Host;
 class Service {
 public:
     struct Settings {
-        std::string database = ":memory:";  // file of the accounts
-        std::string tables = "content/tables";
+        std::string database = ":memory:";              // file of the accounts
+        std::string content = "content";                // folder with the tables and texts
         std::string address = "http://127.0.0.1:8420";  // where the game finds /config/ and /rovane_pub/
         std::string gameVersion;                        // the only one that may play; empty: any
         std::string updateAddress;                      // where that one is

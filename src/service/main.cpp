@@ -10,7 +10,7 @@ namespace rovane {
 
 constexpr const char* usage = R"(usage: rovane_service [options]
   --data FOLDER     keeps the accounts there (~/.local/share/rovane/service)
-  --content FOLDER  takes the tables from there (content)
+  --content FOLDER  takes tables and texts from there (content)
   --packs FOLDER    finds the content packs there (packs, beside this program)
   --pictures FOLDER finds the pictures of maps there (pictures, beside this program)
   --address A       of this machine, where it listens (127.0.0.1)
@@ -72,7 +72,7 @@ static int Main(int count, char** words) {
     settings.database = options.data + "/accounts.db";
     settings.address = "http://" + options.address + ":" + options.port;
     settings.isGuided = options.isGuided;
-    settings.tables = options.content + "/tables";
+    settings.content = options.content;
     Service service(settings);
     Website site(service, {options.packs, options.pictures});
     if (!options.profile.empty())

@@ -22,7 +22,7 @@ public:
     explicit TestGame(const std::string& profile = "", Service::Settings settings = {})
         : service(Complete(settings, profile), &watch) {
         service.SetNow(UtcNow());
-        Single<GameConfig>().LoadAll(GameConfig::ReadTables(settings.tables));
+        Single<GameConfig>().LoadAll(GameConfig::ReadTables("content/tables"));
         Login("tent");
     }
 
@@ -53,6 +53,24 @@ public:
     std::string Send(std::string_view endpoint, const Request& request) {
         const HTTPResponseBase reply = Ask(endpoint, request);
         return reply.ErrorCode == HTTP_ERROR_CODE::OK ? "" : reply.ErrorMsg;
+    }
+
+    /// The keys of the sections in which game and service do not agree.
+    std::vector<std::string> GetDifferences() {
+        HTTPRequestGetUserInfo request;
+        request.GID = user->GID;
+        request.AccessToken = user->AccessToken;
+        request.ListProps = UserInfo::AllProps();
+        const std::string text = service.Answer("/GetUserInfo", Json::Write(request)).text;
+        const Shared<UserInfo> theirs = Json::Read<HTTPResponseBase>(text).uInfo;
+        std::vector<std::string> keys;
+        for (const Section::Info& section : Section::List()) {
+            const auto write = [&section](UserInfo& info) {
+                return Json::WriteValue(*section.field->type, section.field->In(&info));
+            };
+            if (write(*user) != write(*theirs)) keys.emplace_back(section.key);
+        }
+        return keys;
     }
 
     void Wait(double seconds) {

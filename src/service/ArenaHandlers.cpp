@@ -1,0 +1,37 @@
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/GameRulesHelper.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/PVPSeasonData.h"
+#include "profile/messages/BattleMessages.h"
+#include "service/Account.h"
+#include "service/Arena.h"
+#include "service/Handlers.h"
+
+namespace rovane::Handlers {
+
+std::string FindMatchPvP(Account& account, const HTTPRequestBase&, HTTPFindMatchPvPResponse& reply) {
+    UserInfo& user = *account.user;
+    const List<std::string>& maps = Single<GameConfig>().OtherCfg->PvPMaps;
+    if (maps.IsEmpty() || user.GetCurrentChapter()->Idx + 1 < GameConfig::GetPvPUnlockChapter())
+        return "Mes_InvalidRequest";
+    account.ledger.arena = GameRulesHelper::GetRandom(maps);
+    reply.MapName = account.ledger.arena;
+    reply.ListOps = FindOpponents(user);
+    return "";
+}
+
+std::string EndPvPBattle(Account& account, const HTTPRequestEndPvPBattle& request,
+                         HTTPResponseEndBattle& reply) {
+    if (account.ledger.arena.empty() || request.Map != account.ledger.arena) return "Mes_InvalidRequest";
+    account.ledger.arena.clear();
+    const MatchResult result = EndMatch(account, request.IsWin);
+    reply.Mode = EPlayMode::NewPvP;
+    reply.IsWin = request.IsWin;
+    reply.Rankup = result.isRankUp;
+    reply.RankBonus = result.points;
+    return "";
+}
+
+}  // namespace rovane::Handlers

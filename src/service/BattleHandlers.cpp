@@ -1,0 +1,227 @@
+#include <algorithm>
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Json.h"
+#include "core/Numbers.h"
+#include "data/AtLevel.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/GameRulesHelper.h"
+#include "data/PhanThuong.h"
+#include "data/config/CropScavengeConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "data/player/MiniBattleInfo.h"
+#include "profile/messages/BattleMessages.h"
+#include "service/Account.h"
+#include "service/Accounts.h"
+#include "service/Campaign.h"
+#include "service/Forays.h"
+#include "service/Handlers.h"
+#include "service/Missions.h"
+#include "service/Rewards.h"
+
+// From the column to the end of a battle.
+namespace rovane::Handlers {
+
+std::string SaveDoiHinh(Account& account, const HTTPRequestSaveDoiHinh& request, HTTPResponseBase&) {
+    return account.user->SaveFormation(request.DHInfo);
+}
+
+// --- Into battle
+
+/// People on the armed seats of those vehicles.
+static int CountCrew(UserInfo& user, const List<std::string>& vehicles) {
+    int crew = 0;
+    for (const Shared<VehicleDoiHinhInfo>& place : user.GetDefaultFormation())
+        if (vehicles.Contains(place->VehicleID))
+            crew += int(std::count_if(place->ListSolider.begin(), place->ListSolider.end(),
+                                      [](const auto& seat) { return !seat->WeaponID.empty(); }));
+    return crew;
+}
+
+static bool AreAlike(const RewardList& a, const RewardList& b) {
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](const auto& one, const auto& other) {
+        return other && one->Name == other->Name && one->Count == other->Count;
+    });
+}
+
+/// The goods of the area that the player chose; none for goods that lie nowhere.
+static RewardList FindArea(const PhanThuongScout& scout, const RewardList& chosen) {
+    for (const RewardList& area : {scout.PT1, scout.PT2, scout.PT3, scout.PT4})
+        if (!area.IsEmpty() && AreAlike(area, chosen)) return area;
+    return nullptr;
+}
+
+static std::string PayForWay(UserInfo& user, MapData& map, const RewardList& chosen) {
+    if (!map.IsFarm && !map.IsFarm2) return "";
+    if (map.IsFarm2) {
+        map.Reward = FindArea(*user.DailyActivities->PhanThuong, chosen);
+        if (!map.Reward) return "Mes_InvalidRequest";
+    }
+    std::string refusal = TakeForay(user, map.IsFarm ? Foray::Food : Foray::Parts);
+    if (!refusal.empty() && map.IsFarm2) refusal = user.PayCost({.gems = GameConfig::GetForayResetCost()});
+    if (refusal.empty()) ++user.Gamer->TotalForay;
+    return refusal;
+}
+
+std::string GoToMission(Account& account, const HTTPRequestGoToMission& request, HTTPResponseGoToMission&) {
+    UserInfo& user = *account.user;
+    if (!request.MapData) return "Mes_InvalidRequest";
+    const auto map = FindById(&MapData::ID, request.MapData->ID, user.listChapter->listMaps);
+    if (!map || map->Status != "true") return "Mes_InvalidRequest";
+    if (request.DoiHinhData) {
+        const auto column = DoiHinhInfo::CreateDoiHinhInfo(request.DoiHinhData, LoaiDoiHinh::Default);
+        if (std::string refusal = user.SaveFormation(column); !refusal.empty()) return refusal;
+        user.SetCachedFormation(nullptr);
+    }
+    const int crew = CountCrew(user, request.ListVehicleEnter);
+    if (crew < 1) return "Mes_NeedAtLessOneSurvivorToStart";
+    if (crew > user.Gamer->Survivor) return "Mes_NotEnoughSurvivor";
+    if (std::string refusal = PayForWay(user, *map, request.PhanThuong); !refusal.empty()) return refusal;
+    user.Gamer->CurrentMission = map->ID;
+    user.Gamer->BattleCode = MakeSecret();
+    account.ledger.crew = crew;
+    return "";
+}
+
+// --- And back
+
+constexpr int mostKills = 1000, mostWaves = 15;  // nobody gets further
+
+static BattleCfg GetBattle(const MapCfg& cfg, int difficulty) {
+    return difficulty == 0   ? cfg.BattleConfig
+           : difficulty == 1 ? cfg.BattleMediumConfig
+                             : cfg.BattleHardConfig;
+}
+
+/// Food of what was beaten on the way: also after a defeat.
+static void PayKills(UserInfo& user, const MapData& map, int kills) {
+    const GameConfig& config = Single<GameConfig>();
+    const Shared<MapCfg> cfg = map.GetMapCfg();
+    const int difficulty = map.IsMain ? user.listChapter->ListChapter[map.ChapIdx]->Diff : 0;
+    const int level = cfg ? GetBattle(*cfg, difficulty).ZombieLevel : 1;
+    user.ApplyRewards(
+        {.food = TruncateToLong(float(kills) * float(level) * config.OtherCfg->HeSoFoodKillZombie)});
+    CountMissions(user, EDailyMissionType::Combat_KillZombie, kills);
+}
+
+/// Waves pay the more, the more there were; who does not come home brings half.
+static RewardList GetWaveRewards(const UserInfo& user, const MapData& map, int waves, bool isWin) {
+    RewardList rewards = RewardList::Empty();
+    for (const Shared<PTFarmCountCfg>& each : Single<GameConfig>().OtherCfg->PTFarmCount.Find(map.Chapter)) {
+        const int count =
+            GameRulesHelper::GetRandom(each->Min, each->Max + 1) * waves * waves / (isWin ? 1 : 2);
+        const bool isFood = each->Name == "Food";
+        if (count > 0)
+            rewards.Add(isFood ? PhanThuong::Make(LoaiPhanThuong::Food, count)
+                               : PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, count, each->Name));
+    }
+    return GameRulesHelper::ApplyScoutingBonus(user, rewards);
+}
+
+/// What the player says he has dug up, as far as it lay there.
+static RewardList GetDugUp(const UserInfo& user, const MapData& map, const RewardList& claimed) {
+    RewardList rewards = RewardList::Empty();
+    const RewardList there = GameConfig::MergeRewards(map.Reward);
+    for (const Shared<PhanThuong>& each : GameConfig::MergeRewards(claimed)) {
+        const auto most = FindById(&PhanThuong::Name, each->Name, there);
+        if (!most || each->Count < 1) continue;
+        most->Count = std::min(most->Count, each->Count);
+        rewards.Add(most);
+    }
+    return GameRulesHelper::ApplyScoutingBonus(user, rewards);
+}
+
+static void WinSideMap(Account& account, const Shared<MapData>& map, RewardList rewards) {
+    PutInBoxes(account, rewards, "SIDE_MISSION");
+    // Beside it a choice of blueprints, as the chapter has them.
+    if (Single<GameConfig>().m_PTBonus.Has(map->Chapter)) {
+        const Shared<HopData> choice = GameRulesHelper::RollBonusBox(map->Chapter);
+        choice->isBonus = true;
+        account.user->Gamer->CurrentChestList.Last()->ListPhanThuong.Add(choice);
+    }
+    AddMapMissions(account, map->CodeName, false);
+    account.user->listChapter->listMaps.Remove(map);
+}
+
+/// Whether a new chapter has opened.
+static bool WinMainMap(Account& account, MapData& map, const RewardList& rewards) {
+    PutInBoxes(account, rewards, "MAIN_MISSION");
+    AddMapMissions(account, map.CodeName, true);
+    return !OpenNextMap(*account.user, map) && FinishChapter(account, map);
+}
+
+/// A battle at the fence of the base: it has no map of its own, and is the next one of the day's schedule.
+static std::string EndMiniBattle(Account& account, const HTTPRequestEndBattle& request) {
+    UserInfo& user = *account.user;
+    const auto& battles = user.MiniBattleData->ListBattleInfo;
+    const auto next =
+        std::find_if(battles.begin(), battles.end(), [](const auto& each) { return !each->IsWin; });
+    if (next == battles.end() ||
+        DateTime::Parse((*next)->BattleTime).value_or(DateTime::Latest()) > ServerNow())
+        return "Mes_InvalidRequest";
+    if (!request.IsWin) return "";
+    (*next)->IsWin = true;
+    const auto cfg = Single<GameConfig>().OtherCfg->MiniBattleCfg;
+    for (const auto& chapter : cfg->MiniMission)
+        for (const auto& mission : chapter->ListMiniMission)
+            if (chapter->ChapterIndex == user.GetCurrentChapter()->Idx &&
+                mission->MapName == (*next)->MapName)
+                return PutInBoxes(account, CloneRewards(mission->ListPhanThuong), "MINI_MISSION"), "";
+    return "";
+}
+
+/// Made with the code that the service gave to this battle.
+static bool IsGenuine(const Account& account, const HTTPRequestEndBattle& request) {
+    const UserInfo& user = *account.user;
+    const auto isSigned = [&](const std::string& code) {
+        return GameConfig::MakeBattleSignature(code, account.gid, request.MapID, request.IsWin,
+                                               request.NumZombieKill, request.NumSurvivorDie,
+                                               request.Mode) == request.BattleCode;
+    };
+    // A mini battle knows the code of the last great one, if there was one since the game started.
+    return isSigned(user.Gamer->BattleCode) || (request.MapID.empty() && isSigned(""));
+}
+
+std::string EndBattle(Account& account, const HTTPRequestEndBattle& request, HTTPResponseEndBattle& reply) {
+    UserInfo& user = *account.user;
+    GamerData& gamer = *user.Gamer;
+    reply.Mode = request.Mode;
+    reply.IsWin = request.IsWin;
+    reply.MapID = request.MapID;
+    if (request.BattleCode == account.ledger.lastReport) return "";  // it is known
+    if (!IsGenuine(account, request)) return "Mes_InvalidRequest";
+    if (request.MapID.empty()) {
+        reply.Mode = EPlayMode::MiniMission;
+        return EndMiniBattle(account, request);
+    }
+    const Shared<MapData> map = user.GetCurrentMissionMap();
+    if (!map || map->ID != request.MapID) return "Mes_InvalidRequest";
+    reply.Mode = map->GetPlayMode();
+
+    PayKills(user, *map, std::clamp(request.NumZombieKill, 0, mostKills));
+    gamer.Survivor -= std::clamp(request.NumSurvivorDie, 0, std::min(account.ledger.crew, gamer.Survivor));
+    const RewardList rewards = user.GetCurrentMissionRewards();
+    account.ledger.lastReport = request.BattleCode;
+    gamer.CurrentMission.clear();
+    if (map->IsFarm) {
+        const int waves = std::clamp(request.NumWave, 0, mostWaves);
+        PutInBoxes(account, GetWaveRewards(user, *map, waves, request.IsWin), "FOOD_FORAY");
+    } else if (map->IsFarm2) {
+        PutInBoxes(account, GetDugUp(user, *map, request.ListPTFarm2), "PART_FORAY");
+        ScoutParts(user);
+    } else if (request.IsWin && map->IsMain) {
+        reply.UnLockChapter = WinMainMap(account, *map, rewards);
+    } else if (request.IsWin) {
+        WinSideMap(account, map, rewards);
+    }
+    return "";
+}
+
+}  // namespace rovane::Handlers

@@ -1,0 +1,173 @@
+#include <algorithm>
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Numbers.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/ChapterCfg.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "data/player/MapScavengeData.h"
+#include "profile/messages/BattleMessages.h"
+#include "profile/messages/RewardMessages.h"
+#include "service/Account.h"
+#include "service/Adverts.h"
+#include "service/Campaign.h"
+#include "service/Forays.h"
+#include "service/Handlers.h"
+#include "service/Missions.h"
+#include "service/Rewards.h"
+
+// The world map: scouting, forays, scavenging.
+namespace rovane::Handlers {
+
+static Shared<ChapterData> FindChapter(const UserInfo& user, const std::string& name) {
+    return FindById(&ChapterData::Name, name, user.listChapter->ListChapter);
+}
+
+std::string ScanMission(Account& account, const HTTPScanMissionRequest& request, HTTPResponseBase& reply) {
+    UserInfo& user = *account.user;
+    const Shared<ChapterData> chapter = FindChapter(user, request.chapterName);
+    if (!chapter) return "Mes_InvalidRequest";
+    if (!user.FindBuilding("B_ScoutingHut")) return "ChuaXayScoutingHut";
+    // The player has agreed to a price only when he had no charge left.
+    std::string refusal = TakeForay(user, Foray::Food);
+    if (!refusal.empty() && request.isGem) refusal = user.PayCost({.gems = GameConfig::GetForayResetCost()});
+    if (!refusal.empty()) return refusal;
+    const Shared<MapData> map = ScoutSideMap(account, *chapter);
+    if (!map) return "Mes_NothingToScout";
+    reply.ErrorMsg = map->ID;
+    return "";
+}
+
+std::string ScanScavenge(Account& account, const HTTPScanMissionRequest& request, HTTPResponseBase&) {
+    UserInfo& user = *account.user;
+    const OtherConfig& cfg = *Single<GameConfig>().OtherCfg;
+    const Shared<ChapterData> chapter = FindChapter(user, request.chapterName);
+    if (!chapter) return "Mes_InvalidRequest";
+    if (chapter->Idx == 0) return "Mes_CantScavengeThisChapter";
+    if (!user.FindBuilding("B_ScavengerHut")) return "Mes_ChuaXayScavengerHut";
+    const DateTime next = user.Gamer->LastScavengeScout + TimeSpan::FromMinutes(cfg.ScavengeCoolDown);
+    if (next > ServerNow()) return "Mes_InvalidRequest";
+    user.Gamer->LastScavengeScout = ServerNow();
+
+    // Where nobody is on his way, something new is found.
+    List<Shared<MapScavengeData>>& sites = user.listChapter->listMapScavenge;
+    std::erase_if(sites.Items(), [&chapter](const Shared<MapScavengeData>& site) {
+        return site->Chapter == chapter->Name && site->FinishTimeSca == DateTime();
+    });
+    const auto isTaken = [&sites, &chapter](int place) {
+        return std::any_of(sites.begin(), sites.end(), [&](const Shared<MapScavengeData>& site) {
+            return site->Chapter == chapter->Name && site->PositionIdx == place;
+        });
+    };
+    for (int place = 0; place < cfg.ListScavengerPos.Find(chapter->Name).Count(); ++place) {
+        if (isTaken(place)) continue;
+        const auto site = MapScavengeData::RandomInfo(account.gid, chapter->Name);
+        if (!site) return "Mes_CantScavengeThisChapter";
+        site->ID = account.NewId();
+        site->PositionIdx = place;
+        sites.Add(site);
+    }
+    return "";
+}
+
+std::string WatchAdsForay(Account& account, const HTTPWatchAdsForay& request, HTTPResponseBase&) {
+    if (std::string refusal = CountAdvert(*account.user, GameConfig::AdsForay); !refusal.empty())
+        return refusal;
+    AddForays(*account.user, request.IsFood ? Foray::Food : Foray::Parts, 1);
+    return "";
+}
+
+std::string ResetForay(Account& account, const HTTPResetForay& request, HTTPResponseBase&) {
+    UserInfo& user = *account.user;
+    if (std::string refusal = user.PayCost({.gems = GameConfig::GetForayResetCost()}); !refusal.empty())
+        return refusal;
+    AddForays(user, request.IsResetFood ? Foray::Food : Foray::Parts, GameConfig::GetMaxDailyMissionScans());
+    return "";
+}
+
+std::string SetConversationMapData(Account& account, const HTTPRequestSetConversationMap& request,
+                                   HTTPResponseBase&) {
+    if (!request.mData) return "Mes_InvalidRequest";
+    const auto map = FindById(&MapData::ID, request.mData->ID, account.user->listChapter->listMaps);
+    if (map) map->IsCon = true;
+    return "";
+}
+
+std::string SetNextMap(Account& account, const HTTPRequestSetConversationMap&, HTTPResponseBase&) {
+    UserInfo& user = *account.user;
+    if (user.GetLatestMap()) return "Mes_InvalidRequest";  // that one must be won first
+    const Shared<ChapterData> chapter = user.GetCurrentChapter();
+    const Shared<MapData> first = user.listChapter->GetMainMapByIndex(chapter->Name, 0);
+    if (!first || chapter->Diff > 2) return "Mes_InvalidRequest";
+    first->Status = "true";
+    return "";
+}
+
+// --- Scavenging
+
+std::string Scavenge(Account& account, const HTTPRequestScavenge& request, HTTPScavengeResponse& reply) {
+    UserInfo& user = *account.user;
+    const GameConfig& config = Single<GameConfig>();
+    const List<Shared<MapScavengeData>>& sites = user.listChapter->listMapScavenge;
+    const auto site = FindById(&MapScavengeData::ID, request.MapID, sites);
+    if (!site) return "Mes_InvalidRequest";
+    reply.MapID = site->ID;
+    const bool isOut = site->FinishTimeSca != DateTime();
+    const DateTime now = ServerNow();
+    if (request.Instant) {
+        if (!isOut) return "Mes_InvalidRequest";
+        if (site->FinishTimeSca <= now) return "";
+        const int price = GameConfig::GetGemCost(Truncate((site->FinishTimeSca - now).TotalSeconds()));
+        if (std::string refusal = user.PayCost({.gems = price}); !refusal.empty()) return refusal;
+        site->FinishTimeSca = now - TimeSpan::FromSeconds(1);
+        return "";
+    }
+    if (isOut) return "";  // they have heard it before
+    const auto out = std::count_if(sites.begin(), sites.end(),
+                                   [](const auto& each) { return each->FinishTimeSca != DateTime(); });
+    if (out >= config.OtherCfg->MaxScavengeDeploy) return "GUI_MaxScavenge";
+    if (std::string refusal = user.PayCost({.survivors = site->Survivor}); !refusal.empty()) return refusal;
+    const int seconds =
+        GameConfig::GetScavengeTime(user.GetCurrentChapter()->Name, user.FindBuilding("B_ScavengerHut"));
+    site->FinishTimeSca = now + TimeSpan::FromSeconds(seconds);
+    site->RemoveTime = DateTime();
+    return "";
+}
+
+std::string NhanThuongScavenge(Account& account, const HTTPRequestNhanThuongScavenge& request,
+                               HTTPPhanThuongResponse& reply) {
+    UserInfo& user = *account.user;
+    List<Shared<MapScavengeData>>& sites = user.listChapter->listMapScavenge;
+    const auto site = FindById(&MapScavengeData::ID, request.MapID, sites);
+    if (!site || !request.PtData || site->FinishTimeSca == DateTime() || site->FinishTimeSca > ServerNow())
+        return "Mes_InvalidRequest";
+    const auto found = FindById(&PhanThuong::Name, request.PtData->Name, site->ListPhanThuong);
+    if (!found) return "Mes_InvalidRequest";
+    user.ApplyRewards({.survivors = site->Survivor});
+    PutInBoxes(account, {found}, "SCAVENGE");
+    reply.PhanThuongList.Add(found);
+    CountMissions(user, EDailyMissionType::Scavenge, 1);
+    sites.Remove(site);
+    return "";
+}
+
+/// Nobody is sent to single places any more; the game knows it, too.
+std::string ScavengeLocation(Account& account, const HTTPRequestScavengeLocation& request,
+                             HTTPResponseScavengeLocation&) {
+    return account.user->ScavengeLocation(request.LocationName);
+}
+
+std::string FinishScavengerLocation(Account& account, const HTTPRequestScavengeLocation&,
+                                    HTTPPhanThuongResponse&) {
+    return account.user->CheckScavengeReward(nullptr);
+}
+
+}  // namespace rovane::Handlers

@@ -1,0 +1,65 @@
+#include "service/Missions.h"
+
+#include <algorithm>
+
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/DailyMissionCfg.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/ListUserChapter.h"
+#include "service/Account.h"
+
+namespace rovane {
+
+void CountMissions(UserInfo& user, EDailyMissionType type, int count) {
+    for (const Shared<DailyMissionInfo>& mission : user.ListDailyMission)
+        if (mission->MissionType == type && !mission->IsComplete)
+            mission->CountProcess = std::min(mission->CountProcess + count, 1'000'000);
+}
+
+void CountFound(UserInfo& user, const List<Shared<PhanThuong>>& found) {
+    for (const Shared<DailyMissionInfo>& mission : user.ListDailyMission) {
+        if (mission->MissionType != EDailyMissionType::FindResource || mission->IsComplete) continue;
+        for (const Shared<PhanThuong>& wanted : mission->ListItemProcess)
+            for (const Shared<PhanThuong>& each : found)
+                if (each->Loai == wanted->Loai && each->Name == wanted->Name) wanted->Count += each->Count;
+    }
+}
+
+static void Add(Account& account, const List<Shared<DailyMissionInfo>>& missions) {
+    const GameConfig& config = Single<GameConfig>();
+    for (const Shared<DailyMissionInfo>& mission : missions) {
+        mission->ID = account.NewId();
+        if (mission->MissionType == EDailyMissionType::TraderStack) {
+            const Shared<DailyMissionCfg> cfg = config.DicDailyMissionCfg.Find(mission->MissionName);
+            mission->ListItemProcess = CloneRewards(cfg->ListItemNeed);
+            mission->ListItemTraderStack = CloneRewards(cfg->ListPhanThuong);
+        }
+        account.user->ListDailyMission.Add(mission);
+    }
+}
+
+void AddMapMissions(Account& account, const std::string& map, bool isMain) {
+    const List<Shared<DailyMissionInfo>>& board = account.user->ListDailyMission;
+    List<Shared<DailyMissionInfo>> missions = isMain ? DailyMissionInfo::GenMainMapMission(map, board)
+                                                     : DailyMissionInfo::GenSideMapMission(map, board);
+    std::erase_if(missions.Items(), [&board](const Shared<DailyMissionInfo>& mission) {
+        return std::any_of(board.begin(), board.end(), [&mission](const Shared<DailyMissionInfo>& each) {
+            return each->MissionName == mission->MissionName && !each->IsComplete;
+        });
+    });
+    Add(account, missions);
+}
+
+void RenewMissions(Account& account) {
+    List<Shared<DailyMissionInfo>>& board = account.user->ListDailyMission;
+    std::erase_if(board.Items(), [](const Shared<DailyMissionInfo>& mission) {
+        return mission->IsDailyReset || mission->IsComplete;
+    });
+    const Shared<ChapterData> chapter = account.user->GetCurrentChapter();
+    Add(account, DailyMissionInfo::GenDailyMission(chapter ? chapter->Idx : 0, 0));
+    DailyMissionInfo::RandomPos(board);
+}
+
+}  // namespace rovane
