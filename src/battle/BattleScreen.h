@@ -39,6 +39,7 @@ public:
     virtual void OnFarm2ShowResource(const Ref<Object>& place, const Shared<PhanThuong>& goods,
                                      int count) = 0;
     virtual void OnSoldierDie() = 0;
+    virtual void OnCrewChange(const std::string& vehicleId, int living) = 0;
     virtual void OnVehicleDie(int vehiclesLost, const std::string& vehicleId) = 0;
     virtual void OnVehicleChangeHP(float share, const std::string& vehicleId) = 0;
 

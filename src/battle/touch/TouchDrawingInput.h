@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/physics/LayerMask.h"
+#include "engine/navigation/Nav.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
@@ -46,7 +46,7 @@ public:
     /// The markers of the layout's vehicles. Give the list back to its ListPool.
     List<Ref<VehiclePreviewPos>> GetLayoutPreviews(const FormationLayout& layout) const;
 
-    // --- Walls
+    // --- Walls: WallDrawing.cpp
     void BeginWallBuilding(const Ref<VehicleBuildWallController>& builder);
     void DrawWallAt(Vec3 point);
     /// A ghost that is not valid shows for a moment only. Without `isGhost` a real wall stands there.
@@ -63,14 +63,19 @@ public:
 private:
     bool DetectTap();
     void Tap();
-    void TurnColumn();
-    void MoveVehicleTo(Vec3 point, bool showMarker);
+    void Choose(const Ref<VehicleUnit>& vehicle);
+    static std::optional<Vec3> FindCell(Vec3 point, Nav::Filter filter);
+
+    // The column: ColumnOrders.cpp
     Routine MoveColumnTo(Vec3 target, bool showMarker);
     void UpdateLayout();
     Routine WaitVehiclesOnNavMesh();
+    bool FindColumnPlace(Vec3 target);
+    void TurnColumn();
+    bool DrawOutline();
     Ref<VehiclePreviewPos> CreateTargetMarker(Vec3 point) const;
     Ref<VehicleUnit> FindSelected(const std::string& id) const;
-    bool DrawOutline();
+    static void ReplaceLayout(Shared<FormationLayout>& layout, const Shared<FormationLayout>& next);
 
     Ref<VehicleUnit> selectedVehicle;  // none while the whole column is
     bool allSelected = false;
@@ -78,7 +83,6 @@ private:
     bool inputLocked = false;
     bool pressOverUI = false;   // this press is none of ours
     bool pressDragged = false;  // it moved the camera
-    LayerMask tapMask;
 
     Shared<FormationLayout> columnLayout;  // how the vehicles stand to each other ...
     Shared<FormationLayout> placedLayout;  // ... and at the column's last target

@@ -20,7 +20,7 @@ public:
     static void Describe(Class<AddNoiseToVehicleManager>& c);
 
 private:
-    void AddNoise(VehicleUnit& vehicle) const;
+    void AddNoise(const VehicleUnit& vehicle) const;
     bool IsListed(const VehicleUnit& vehicle) const;
 };
 

@@ -24,6 +24,7 @@ public:
 
     Ref<VehicleUnit> GetVehicle() const { return vehicle; }
     void AddPendingWalls(const List<Ref<Object>>& ghosts);  // those that it does not know yet
+    void ForgetWalls(const List<Ref<Object>>& ghosts);
     void ClearPending();
     Shared<WallBuildJob> NextPendingJob();
     void OnWallBuilt(const Shared<WallBuildJob>& job);
@@ -33,6 +34,8 @@ public:
     static void Describe(Class<VehicleBuildWallController>& c);
 
 private:
+    void AddBuilder(const Ref<Object>& body, int seat);
+
     Ref<VehicleUnit> vehicle;
 };
 

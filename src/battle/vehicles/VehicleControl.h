@@ -34,6 +34,7 @@ public:
     void TryMoveToFacing(Vec3 target, Vec3 facing, bool showMarker);
     void MoveToPosition(Vec3 point);  // at once, whoever is aboard
     void SetState(VehicleMoveState state);
+    void ParkAgain();  // when the order for which it took its obstacle away came to nothing
     /// Mode 1 holds it for so long, any other lets it go.
     void SetRepair(int mode, float seconds);
     void Lock();
@@ -70,22 +71,26 @@ public:
 
 private:
     Routine StartRoutine();
-    Routine MoveRoutine(Vec3 target, bool showMarker);
-    bool RefusesOrders() const;
-    void Accept(Vec3 target, bool showMarker);
 
     void SettleAtRest();
+    float GetRestYaw() const;
     void TurnToRestFacing();
     bool IsAxisAligned() const;
-    void UpdateForward(float seconds);
-    bool FollowWithTail();
-    void UpdateWaitSoldiers();
-    bool IsGroupReady() const;
-    void UpdateRepair(float seconds);
-
     void EnableObstacle();
     void DisableObstacle();
     void SetAgentsEnabled(bool isEnabled);
+    void UpdateWaitSoldiers();
+    bool IsGroupReady() const;
+    void UpdateForward(float seconds);
+    bool FollowWithTail();
+    void UpdateRepair(float seconds);
+
+    // Orders: VehicleOrders.cpp
+    bool RefusesOrders() const;
+    Routine MoveRoutine(Vec3 target, bool showMarker);
+    Vec3 FindStart(bool wasCovered) const;
+    void TakeTarget(Vec3 target);
+    void ShowTarget(bool showMarker);
     void FacingFromPath();
     void CreatePreviewPos(Vec3 point);
     Ref<VehiclePreview> CreatePreview(Vec3 position, Vec3 facing) const;

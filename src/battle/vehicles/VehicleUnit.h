@@ -98,10 +98,15 @@ public:
     static void Describe(Class<VehicleUnit>& c);
 
 private:
-    void Setup(const Shared<BattleVehicleData>& data);
     void AddSelectionBox();
-    void LetOut(SoliderBase& soldier, const Object& seat);
-    void PlayDeath();
+    void JoinFromScene();
+    void Setup(const Shared<BattleVehicleData>& data);
+    void PlayDeath(const VehicleEffect& effects) const;
+
+    // Its crew and the zone that holds it: VehicleCrew.cpp
+    void Seat(SoliderBase& soldier);
+    void StaySeated(SoliderBase& soldier);
+    void LetOut(SoliderBase& soldier);
 
     Shared<VehicleCfg> vehicleCfg;
     Shared<VehicleLevelStats> levelStats;

@@ -1,0 +1,83 @@
+#include "app/pools/ObjectPoolManager.h"
+#include "battle/control/NavMeshUtil.h"
+#include "battle/touch/GridSnapHelper.h"
+#include "battle/touch/TouchDrawingInput.h"
+#include "battle/vehicles/VehicleBuildWallController.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "core/Maths.h"
+#include "engine/scene/Scenes.h"
+#include "ui/tools/DebugLog.h"
+
+// How the player draws walls for the crew of a wall-building vehicle.
+namespace rovane {
+
+namespace {
+
+bool HasOneAt(const List<Ref<Object>>& walls, Vec3 cell) {
+    for (const Ref<Object>& wall : walls) {
+        const Vec3 way = wall->GetPosition() - cell;
+        if (Dot(way, way) < 0.1f) return true;
+    }
+    return false;
+}
+
+void RemoveMissing(List<Ref<Object>>& walls) {
+    std::erase_if(walls.Items(), [](const Ref<Object>& wall) { return !wall; });
+}
+
+}  // namespace
+
+void TouchDrawingInput::BeginWallBuilding(const Ref<VehicleBuildWallController>& builder) {
+    const Ref<VehicleUnit> vehicle = builder ? builder->GetVehicle() : nullptr;
+    if (!vehicle || vehicle->IsDead()) return;
+    wallDrawing = true;
+    wallBuilder = builder;
+    vehicle->Stop();
+}
+
+void TouchDrawingInput::DrawWallAt(Vec3 point) {
+    const Vec3 cell = GridSnapHelper::SnapToGrid(point);
+    PurgeMissingWalls();
+    if (!wallBuilder || HasOneAt(builtWalls, cell) || HasOneAt(wallGhosts, cell)) return;
+    if (wallBuilder->mWallBuildedCount + wallGhosts.Count() >= wallBuilder->WallNumber) return;
+    SpawnWallPreview(cell, true, bool(NavMeshUtil::SnapToNavMesh(cell, {})));
+}
+
+Ref<Object> TouchDrawingInput::SpawnWallPreview(Vec3 point, bool isGhost, bool isValid) {
+    if (!isValid) return ObjectPoolManager::SpawnTimed("Prefabs/WallTemp2", point, {}, 1);
+    const Ref<Object> wall =
+        ObjectPoolManager::SpawnByPath(isGhost ? "Prefabs/WallTemp" : "Prefabs/Wall_Builder", point);
+    if (!wall) return nullptr;
+    wall->SetLocalScale(Vec3(1));
+    (isGhost ? wallGhosts : builtWalls).Add(wall);
+    return wall;
+}
+
+void TouchDrawingInput::ConfirmBuildWall() {
+    DebugLog::Log("Confirm Build Wall");
+    wallDrawing = false;
+    const Ref<VehicleUnit> vehicle = wallBuilder ? wallBuilder->GetVehicle() : nullptr;
+    PurgeMissingWalls();
+    if (vehicle && !vehicle->IsDead()) wallBuilder->AddPendingWalls(wallGhosts);
+}
+
+void TouchDrawingInput::CancelBuildWall() {
+    DebugLog::Log("Cancel Build Wall");
+    wallDrawing = false;
+    PurgeMissingWalls();
+    for (const Ref<VehicleBuildWallController>& builder : Scenes::FindAll<VehicleBuildWallController>())
+        builder->ForgetWalls(wallGhosts);
+    for (const Ref<Object>& ghost : wallGhosts) ObjectPoolManager::Despawn(ghost);
+    wallGhosts.Clear();
+}
+
+void TouchDrawingInput::RemoveWallPreview(const Ref<Object>& ghost) {
+    if (wallGhosts.Remove(ghost)) ObjectPoolManager::Despawn(ghost);
+}
+
+void TouchDrawingInput::PurgeMissingWalls() {
+    RemoveMissing(wallGhosts);
+    RemoveMissing(builtWalls);
+}
+
+}  // namespace rovane

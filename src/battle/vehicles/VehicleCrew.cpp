@@ -1,0 +1,184 @@
+#include "battle/units/soldiers/SoliderBase.h"
+#include "battle/units/weapons/UnitWeapon.h"
+#include "battle/vehicles/HoldingVehicleTrigger.h"
+#include "battle/vehicles/LayoutVehicleBase.h"
+#include "battle/vehicles/VehicleControl.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "data/config/VehicleCfg.h"
+#include "engine/navigation/NavAgent.h"
+
+// How a vehicle's crew gets in and out, and what a zone that holds the vehicle makes of it. Letting out and
+// calling back run in every frame for every vehicle: they look, and act only on who is not yet where he
+// belongs.
+namespace rovane {
+
+bool VehicleUnit::RecallSoldiers() {
+    bool isReady = true;
+    for (const Ref<SoliderBase>& soldier : listSoliders) {
+        if (!soldier || soldier->IsDead()) continue;
+        const UnitState state = soldier->GetState();
+        const bool isHeld = state == UnitState::GETHOLD, isComing = state == UnitState::BACKINCAR;
+        const bool isOutside = !soldier->IsOnVehicle && state != UnitState::GETIN;
+        const bool isMissing = soldier->IsActiveAndEnabled() ? isHeld || isComing || isOutside : isHeld;
+        if (!isMissing) continue;
+        isReady = false;
+        if (isComing) continue;
+        soldier->GetObject().SetActive(true);
+        soldier->ChangeState(UnitState::BACKINCAR);
+    }
+    return isReady;
+}
+
+void VehicleUnit::Seat(SoliderBase& soldier) {
+    if (!vehicleLayout) return;
+    const int seat = soldier.SoliderSlotIdx;
+    soldier.AssignToVehicle(this, vehicleLayout->GetSeat(seat), vehicleLayout->GetSeatAnchor(seat));
+}
+
+void VehicleUnit::DeploySoldiers() {
+    const bool carriesBuilders = IsWallBuilder();
+    const bool isOpen = vehicleCfg && vehicleCfg->ProfileName == "ATV";  // nobody fights from its saddle
+    for (const Ref<SoliderBase>& soldier : listSoliders) {
+        if (!soldier) continue;
+        if (carriesBuilders) {  // they leave for a wall
+            Seat(*soldier);
+            continue;
+        }
+        if (soldier->isCanAttackMove && soldier->unitWeapon) soldier->unitWeapon->SetAccuracy(1);
+        if (soldier->IsOnVehicle) {
+            soldier->GetObject().SetActive(true);
+            Seat(*soldier);
+            if (soldier->isCanAttackMove && !isOpen)
+                StaySeated(*soldier);
+            else
+                LetOut(*soldier);
+        }
+        const UnitState state = soldier->GetState();
+        const bool isOnItsWay = state == UnitState::BACKINCAR || state == UnitState::GETIN;
+        if (!soldier->IsOnVehicle && isOnItsWay) soldier->ChangeState(UnitState::GETOUT);
+    }
+}
+
+void VehicleUnit::StaySeated(SoliderBase& soldier) {
+    if (soldier.navAgent) soldier.navAgent->SetEnabled(false);
+    if (soldier.origTrans) soldier.GetObject().SetPosition(soldier.origTrans->GetPosition());
+}
+
+void VehicleUnit::LetOut(SoliderBase& soldier) {
+    if (!soldier.isCanAttackMove) soldier.GetObject().SetParent(nullptr);
+    soldier.IsOnVehicle = false;
+    if (soldier.navAgent && soldier.origTrans) {
+        soldier.navAgent->SetEnabled(true);
+        const Vec3 seat = soldier.origTrans->GetPosition();
+        if (!soldier.navAgent->Warp(seat)) {
+            const Nav::Filter filter{soldier.navAgent->agentType};
+            if (const std::optional<Vec3> ground = Nav::FindNearest(seat, 20, filter))
+                soldier.GetObject().SetPosition(*ground);
+        }
+    }
+    soldier.ChangeState(UnitState::GETOUT);
+}
+
+void VehicleUnit::SetMovingAccuracy() {
+    if (!vehicleCfg) return;
+    for (const Ref<SoliderBase>& soldier : listSoliders)
+        if (soldier && soldier->isCanAttackMove && soldier->unitWeapon)
+            soldier->unitWeapon->SetAccuracy(float(vehicleCfg->AccurationMoving) / 100);
+}
+
+void VehicleUnit::ReturnSoldiersToCar() {
+    for (const Ref<SoliderBase>& soldier : listSoliders) {
+        if (!soldier || soldier->IsDead() || soldier->GetState() == UnitState::BACKINCAR) continue;
+        soldier->StopHolding();
+        soldier->ChangeState(UnitState::BACKINCAR);
+    }
+}
+
+void VehicleUnit::SeatAllSoldiers() {
+    for (const Ref<SoliderBase>& soldier : listSoliders)
+        if (soldier) Seat(*soldier);
+}
+
+void VehicleUnit::HideWithSoldiers() {
+    SeatAllSoldiers();
+    for (const Ref<SoliderBase>& soldier : listSoliders)
+        if (soldier && !soldier->IsDead()) soldier->GetObject().SetActive(false);
+    GetObject().SetActive(false);
+}
+
+void VehicleUnit::ShowWithSoldiers() {
+    GetObject().SetActive(true);
+    for (const Ref<SoliderBase>& soldier : listSoliders)
+        if (soldier && !soldier->IsDead() && soldier->GetState() != UnitState::GETIN)
+            soldier->GetObject().SetActive(true);
+}
+
+void VehicleUnit::SwitchLayout(ELayoutVehicle layout) {
+    if (vehicleLayout) vehicleLayout->SetLayout(layout);
+    if (vehicleControl && vehicleControl->GetState() == VehicleMoveState::STOP)
+        vehicleControl->SetState(VehicleMoveState::WAIT_SOLIDERS_SWITCH_LAYOUT);
+}
+
+// --- Held by a zone
+
+void VehicleUnit::SetHoldingTrigger(const Ref<HoldingVehicleTrigger>& trigger) {
+    holdingTrigger = trigger;
+    CheckHoldingBlock();
+}
+
+void VehicleUnit::CheckHoldingBlock() {
+    if (!holdingTrigger || holdBlockApplied || holdingTrigger->TimeBlockVehicle <= 0) return;
+    holdBlockApplied = true;
+    SetRepair(1, holdingTrigger->TimeBlockVehicle);
+}
+
+void VehicleUnit::AssignHoldingPosts() {
+    if (!holdingTrigger) return;
+    int next = 0;
+    for (const Ref<Object>& post : holdingTrigger->HoldingPos) {
+        if (!post) continue;
+        while (next < listSoliders.Count() && (!listSoliders[next] || listSoliders[next]->IsDead())) ++next;
+        if (next == listSoliders.Count()) return;
+        const Ref<SoliderBase> soldier = listSoliders[next++];
+        soldier->holdingTrans = post;
+        if (holdingTrigger->SoldierHoldAtPos) soldier->StartHolding();
+        soldier->SetCanAttacking(!holdingTrigger->SoldierDontAttack);
+        soldier->SetCanChasing(!holdingTrigger->SoldierHoldAtPos);
+    }
+}
+
+void VehicleUnit::UnblockHolding() {
+    if (!holdingTrigger || !holdingTrigger->SoldierHoldAtPos || !holdingTrigger->UnholdWhenUnblockVehicle)
+        return;
+    for (const Ref<SoliderBase>& soldier : listSoliders.Copy()) {
+        if (!soldier) continue;
+        const UnitState state = soldier->GetState();
+        if (state != UnitState::HOLDING && state != UnitState::GETHOLD) continue;
+        if (holdingTrigger && holdingTrigger->HideSoliderWhenHold) soldier->GetObject().SetActive(true);
+        soldier->StopHolding();
+    }
+    ReleaseHolding(holdingTrigger);
+}
+
+void VehicleUnit::ReleaseHolding(const Ref<HoldingVehicleTrigger>& trigger) {
+    if (!trigger || holdingTrigger != trigger) return;
+    holdBlockApplied = false;
+    holdingTrigger = nullptr;
+    for (const Ref<SoliderBase>& soldier : listSoliders.Copy()) {
+        if (!soldier) continue;
+        soldier->StopHolding();
+        Seat(*soldier);
+        soldier->SetCanAttacking(true);
+        soldier->SetCanChasing(true);
+    }
+}
+
+void VehicleUnit::HoldSoldier(const Ref<SoliderBase>& soldier) {
+    if (holdingTrigger) holdingTrigger->HoldSoldier(soldier);
+}
+
+void VehicleUnit::ReleaseHeldSoldier(const Ref<SoliderBase>& soldier) {
+    if (holdingTrigger) holdingTrigger->ReleaseSoldier(soldier);
+}
+
+}  // namespace rovane
