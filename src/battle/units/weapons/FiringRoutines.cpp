@@ -187,6 +187,7 @@ Routine UnitWeapon::AttackRoutine(Ref<UnitBase> target) {
     MakeNoise();
     DropFiringEffect();
     if (!IsStillTarget(target)) co_return StopFiring();
+    ShowShot(target->GetObject().GetPosition());
     TakeCartridge();
     if (!Misses()) HitWithSplash(target, hasEffect);
     if (isVeryFast) co_await NextFrame();
@@ -232,6 +233,7 @@ Routine UnitWeapon::ShotgunRoutine(Ref<UnitBase> target) {
         co_await NextFrame();
     MakeNoise();
     if (!IsActiveTarget(target)) co_return StopFiring();
+    ShowShot(target->GetObject().GetPosition());
     TakeCartridge();
     if (!Misses()) {
         if (hasEffect)
@@ -298,6 +300,7 @@ Routine UnitWeapon::SmgRoutine(Ref<UnitBase> target) {
     }
     MakeNoise();
     if (!IsActiveTarget(target)) co_return StopFiring();
+    ShowShot(target->GetObject().GetPosition());
     TakeCartridge();
     const Ref<UnitBase> victim = PickInCrowd(target->GetObject().GetPosition());
     if (!Misses()) {
@@ -351,6 +354,7 @@ Routine UnitWeapon::BeamRoutine(Ref<UnitBase> target) {
     }
     MakeNoise();
     if (!IsActiveTarget(target)) co_return StopFiring();
+    ShowShot(target->GetObject().GetPosition());
     TakeCartridge();
     hitUnits.assign(1, target);
     FindInBeam(target->GetObject().GetPosition());

@@ -28,6 +28,7 @@ Routine UnitWeapon::AttackRoutine(Vec3 point) {
     }
     MakeNoise();
     DropFiringEffect();
+    ShowShot(point);
 
     const Vec3 place = GetObject().GetPosition(), forward = GetObject().GetForward();
     const float half = wInfo->Range / 2;
@@ -53,6 +54,7 @@ Routine UnitWeapon::BeamRoutine(Vec3 point) {
         if (!hitEventReceived) co_return StopFiring();
     }
     MakeNoise();
+    ShowShot(point);
     TakeCartridge();
     hitUnits.clear();
     FindInBeam(point);

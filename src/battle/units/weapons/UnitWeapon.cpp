@@ -318,6 +318,15 @@ void UnitWeapon::AimFiringEffect(Vec3 point) {
         scale->SetLengthScale(Distance(firingEffect->GetPosition(), point));
 }
 
+/// A gun's flash and trace: there at once, and gone by themselves.
+void UnitWeapon::ShowShot(Vec3 point) {
+    constexpr float life = 0.5f;
+    if (!IsGunWeapon()) return;
+    SpawnFiringEffect(point);
+    if (firingEffect) ObjectPoolManager::Despawn(firingEffect, life);
+    firingEffect = nullptr;
+}
+
 void UnitWeapon::DropFiringEffect() {
     if (firingEffect) ObjectPoolManager::Despawn(firingEffect);
     firingEffect = nullptr;

@@ -119,6 +119,7 @@ private:
     bool IsSeen() const;
     void PlayAttackSound();
     void ShowFlight(Vec3 point);
+    void ShowShot(Vec3 point);
     void SpawnFiringEffect(Vec3 point);
     void AimFiringEffect(Vec3 point);
     void DropFiringEffect();
