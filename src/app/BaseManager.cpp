@@ -7,6 +7,8 @@
 #include "app/content/Localization.h"
 #include "app/platform/TextureDownloader.h"
 #include "app/settings/MusicPlayer.h"
+#include "base/ComeBackLoadingPopup.h"
+#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "core/TextTools.h"
@@ -33,6 +35,7 @@
 #include "ui/ScreenManager.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/screens/StartScreen.h"
+#include "ui/show/LoadingRoad.h"
 #include "ui/tools/ColumnStage.h"
 #include "ui/tools/ZabriSafeArea.h"
 
@@ -151,7 +154,7 @@ void BaseManager::ApplyStartGameResponse(const HTTPStartGameResponse& reply) {
 void BaseManager::CompleteStartup() {
     startupComplete = true;
     if (const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>())
-        screen->ShowMessage(L("Mes_LoggingIn"));
+        screen->road->ShowMessage(L("Mes_LoggingIn"), 1);
     ContinueToLogin();
 }
 
@@ -179,6 +182,21 @@ Routine BaseManager::EnterGameAfterLogin() {
     }
 }
 
+/// After a long pause the service may have moved on: everything is looked at again.
+void BaseManager::OnPause(bool isPaused) {
+    constexpr double longPause = 40;  // seconds
+    if (isPaused) {
+        pausedAt = ServerNow();
+        return;
+    }
+    const GAME_SCREEN screen = ScreenManager::instance().CurrentScreen();
+    if (!startupComplete || screen == GAME_SCREEN::StartScreen || screen == GAME_SCREEN::LoginScreen ||
+        ComeBackLoadingPopup::instance || (ServerNow() - pausedAt).TotalSeconds() <= longPause)
+        return;
+    ComeBackLoadingPopup::Create();
+    content->Run(content->RecheckConfig());
+}
+
 // --- the battle's map
 
 void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>& map) {
@@ -204,11 +222,8 @@ void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>
 
 Shared<SceneLoadRequest> BaseManager::LoadScene(const std::string& sceneName, bool additive) {
     lastSceneRequest = sceneName;
-    const auto onProgress = [this](const std::string& scene, float progress) {
-        content->OnSceneLoadProgress(scene, progress);
-    };
     return bundleLoader->LoadScene(sceneName, additive, GetSceneBundleName(sceneName),
-                                   content->resourceServer, onProgress);
+                                   content->resourceServer, &ContentDownload::OnSceneLoadProgress);
 }
 
 std::string BaseManager::GetSceneBundleName(const std::string& sceneName) {

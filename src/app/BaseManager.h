@@ -101,7 +101,7 @@ public:
     bool GetSkipStartup() const { return skipStartup; }
     bool IsOffline() const;
     void ApplyStartGameResponse(const HTTPStartGameResponse& reply);
-    void ContinueToLogin();  // the terms have been accepted
+    void ContinueToLogin();   // the terms have been accepted
     void OnUserInfoLoaded();  // signed in: into the game
     void QuitApplication();
     void CancelLocalNotification(int id);
@@ -109,6 +109,7 @@ public:
     Ref<Camera> Cam2D;  // of screens and popups
 
     void OnCreate() override;
+    void OnPause(bool isPaused) override;
     static void Describe(Class<BaseManager>& c);
 
     BaseManager();

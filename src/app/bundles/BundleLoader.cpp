@@ -2,6 +2,7 @@
 
 #include "app/bundles/AssetBundleManager.h"
 #include "app/bundles/BundleSceneRequest.h"
+#include "core/Log.h"
 #include "core/TextTools.h"
 #include "engine/resources/Pack.h"
 #include "engine/services/Device.h"
@@ -26,9 +27,22 @@ Routine BundleLoader::CheckManifest(Server server) {
     error = load->GetError();
 }
 
+/// Without those that the server does not have: asking again would not help.
+List<std::string> BundleLoader::GetOffered(const List<std::string>& bundles) const {
+    List<std::string> offered = List<std::string>::Empty();
+    for (const std::string& bundle : bundles) {
+        if (manager->IsFromSources() || !manager->GetHash(bundle).empty())
+            offered.Add(bundle);
+        else
+            Log::Warning("The server has no bundle " + bundle);
+    }
+    return offered;
+}
+
 Routine BundleLoader::DownloadBundles(List<std::string> bundles, Server server, Progress onProgress) {
     co_await CheckManifest(server);
     if (hasError) co_return;
+    bundles = GetOffered(bundles);
     // What is stored from earlier needs no server: all of it opens at once.
     List<Shared<BundlePreloadOperation>> loads = List<Shared<BundlePreloadOperation>>::Empty();
     for (const std::string& bundle : bundles)
@@ -50,7 +64,7 @@ Routine BundleLoader::GetDownloadSizes(List<std::string> bundles, Server server,
     co_await CheckManifest(server);
     if (hasError) co_return;
     List<std::string> names = List<std::string>::Empty();
-    for (const std::string& bundle : bundles) {
+    for (const std::string& bundle : GetOffered(bundles)) {
         const auto add = [&](const std::string& name) {
             if (!names.Contains(name)) names.Add(name);
         };

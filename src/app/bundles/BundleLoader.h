@@ -58,6 +58,7 @@ public:
 private:
     /// Makes the server's manifest the current one, and its address that of all downloads.
     Routine CheckManifest(Server server);
+    List<std::string> GetOffered(const List<std::string>& bundles) const;
     Routine LoadAssetRoutine(std::string asset, std::string bundle, Server server,
                              Shared<AnyAssetRequest> request);
     Routine LoadSceneRoutine(Shared<BundleSceneRequest> request, bool isAdditive, std::string bundle,

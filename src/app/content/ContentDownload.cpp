@@ -5,6 +5,7 @@
 #include "app/bundles/AssetBundleManager.h"
 #include "app/content/Localization.h"
 #include "app/settings/MusicPlayer.h"
+#include "base/ComeBackLoadingPopup.h"
 #include "core/Log.h"
 #include "core/Numbers.h"
 #include "core/Saved.h"
@@ -17,17 +18,18 @@
 #include "ui/ScreenManager.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/screens/StartScreen.h"
+#include "ui/show/LoadingRoad.h"
 #include "ui/tools/ColumnStage.h"
 
 namespace rovane {
 
 static constexpr const char* Tables = "bundle_configs";
-static constexpr const char* Sounds = "bundle_sound";
+static constexpr float AllPacks = 0.95f;  // of the way to the home base
 
 static const List<std::string>& LocalBundles() {
-    static const List<std::string> names{
-        Sounds,           "bundle_env_tex",    "bundle_vehi_tex",     "bundle_soldier_tex",
-        "bundle_zom_tex", "bundle_weapon_tex", "bundle_res_textures", "bundle_shaders"};
+    static const List<std::string> names{"bundle_sound",        "bundle_env_tex", "bundle_vehi_tex",
+                                         "bundle_soldier_tex",  "bundle_zom_tex", "bundle_weapon_tex",
+                                         "bundle_res_textures", "bundle_shaders"};
     return names;
 }
 
@@ -54,9 +56,8 @@ static BundleLoader::Server At(const std::string& address, const BundleLoader::S
 }
 
 /// What the first server fails to give comes from its mirror.
-Routine ContentDownload::Download(List<std::string> bundles, BundleLoader::Server server,
-                                  std::string mirror) {
-    const BundleLoader::Progress onProgress = GetReceiver();
+Routine ContentDownload::Download(List<std::string> bundles, BundleLoader::Server server, std::string mirror,
+                                  BundleLoader::Progress onProgress) {
     co_await loader->DownloadBundles(bundles, server, onProgress);
     if (loader->HasError() && !mirror.empty()) {
         Log::Info("Download from 2nd mirror " + mirror);
@@ -81,14 +82,16 @@ Routine ContentDownload::FetchConfig() {
     loader->GetManager()->ForgetManifest();
     const std::string mirror = RemoteKeys::GetAddress(RemoteKeys::ConfigMirror);
     const List<std::string> tables{Tables};
-    co_await Download(tables, configServer, mirror);
+    const BundleLoader::Progress onTables = Report(tables, 0, 0.1f);
+    co_await Download(tables, configServer, mirror, onTables);
     hasFailed = hasFailed || !ReadPack(Tables, &LoadConfigTables);
     const List<std::string> languages = Single<GameConfig>().OtherCfg->Languages;
     for (int i = 0; i < languages.Count() && !hasFailed; ++i) {
         if (languages[i] == Localization::BuiltIn) continue;
         Localization::LoadLocalization(languages[i]);
         const List<std::string> texts{"bundle_" + languages[i]};
-        co_await Download(texts, configServer, mirror);
+        const BundleLoader::Progress onTexts = Report(texts, 0.1f, 0.2f);
+        co_await Download(texts, configServer, mirror, onTexts);
         hasFailed = hasFailed || !ReadPack(texts[0], &Localization::LoadFrom);
     }
 }
@@ -121,7 +124,7 @@ Routine ContentDownload::DownloadConfigBundles() {
     co_await NextFrame();
     const Ref<BaseManager> app = BaseManager::Instance();
     app->SetLanguage(app->GetLanguage());
-    const BundleLoader::Progress onProgress = GetReceiver();
+    const BundleLoader::Progress onProgress = Report(LocalBundles(), 0.2f, 0.3f);
     co_await loader->LoadLocalBundles(LocalBundles(), onProgress);
     const Ref<MusicPlayer> music = GetObject().Get<MusicPlayer>();
     music->battleMusicClip = app->LoadSound("Battle");
@@ -130,7 +133,7 @@ Routine ContentDownload::DownloadConfigBundles() {
 }
 
 Routine ContentDownload::AskForDownload() {
-    if (const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>()) screen->ShowLoading();
+    if (const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>()) screen->road->ShowLoading();
     List<BundleDownloadInfo> missing = List<BundleDownloadInfo>::Empty();
     co_await loader->GetDownloadSizes(RemoteBundles(), resourceServer, missing);
     if (loader->HasError()) {
@@ -162,7 +165,8 @@ void ContentDownload::StartResourceDownload() {
 
 Routine ContentDownload::DownloadResourceBundles() {
     const std::string mirror = RemoteKeys::GetAddress(RemoteKeys::ResourceMirror);
-    co_await Download(RemoteBundles(), resourceServer, mirror);
+    const BundleLoader::Progress onProgress = Report(RemoteBundles(), 0.3f, AllPacks);
+    co_await Download(RemoteBundles(), resourceServer, mirror, onProgress);
     if (!hasFailed) {
         co_await LoadSelectionSceneSet();
         const Shared<SceneLoadRequest> scene = BaseManager::Instance()->LoadScene("Main", false);
@@ -195,38 +199,59 @@ Routine ContentDownload::RecheckConfig() {
     co_await FetchConfig();
     if (hasFailed)
         co_return OfferRetry("Mes_ReDownloadConfig", {this, [this] { Run(RecheckConfig()); }}, true);
+    const auto tell = [](void (ComeBackLoadingPopup::*news)()) {
+        if (const Ref<ComeBackLoadingPopup> popup = ComeBackLoadingPopup::instance) ((*popup).*news)();
+    };
+    tell(&ComeBackLoadingPopup::OnFinishCheckConfig);
     co_await NextFrame();
     const Ref<BaseManager> app = BaseManager::Instance();
     app->SetLanguage(app->GetLanguage());
+    tell(&ComeBackLoadingPopup::OnFinishCheckResources);
     Device::SetSleepTimeout(BundleLoader::UsualSleepTimeout);
 }
 
 // --- what the player reads meanwhile
 
-BundleLoader::Progress ContentDownload::GetReceiver() {
-    return [this](const std::string& bundle, float progress) { OnBundleProgress(bundle, progress); };
+/// `share`: of all that stands between the first frame and the home base.
+static void ShowMessage(const std::string& text, float share) {
+    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::StartScreen)
+        if (const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>())
+            screen->road->ShowMessage(text, share);
+    if (const Ref<ComeBackLoadingPopup>& popup = ComeBackLoadingPopup::instance)
+        popup->road->ShowMessage(text, share);
 }
 
 static int ToPercent(float progress) {
-    return std::min(Floor(progress * 100), 99);
+    return std::min(Floor(double(progress) * 100), 99);
 }
 
-static void ShowMessage(const std::string& text) {
-    const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>();
-    if (screen && screen->GetObject().IsActive()) screen->ShowMessage(text);
+/// What a pack is called in the player's language.
+static std::string GetName(const std::string& bundle) {
+    return Texts::Has(bundle) ? L(bundle) : bundle;
 }
 
-void ContentDownload::OnBundleProgress(const std::string& bundle, float progress) const {
-    if (progress <= 0) return ShowMessage(L("StartingLoadBundle", bundle));
-    if (progress >= 1) return ShowMessage(L("PreparingBundle", bundle));
-    const AssetBundleManager::State state = loader->GetManager()->GetBundleProgress(bundle);
-    if (state.total == 0) return ShowMessage(L("LoadBundle2", bundle, ToPercent(progress)));
-    ShowMessage(L("LoadBundle", bundle, ToPercent(progress), FormatByteSize(state.downloaded),
-                  FormatByteSize(state.total)));
+static std::string DescribeProgress(const std::string& bundle, float progress,
+                                    const AssetBundleManager::State& state) {
+    const std::string name = GetName(bundle);
+    if (progress <= 0) return L("StartingLoadBundle", name);
+    if (progress >= 1) return L("PreparingBundle", name);
+    if (state.total == 0) return L("LoadBundle2", name, ToPercent(progress));
+    return L("LoadBundle", name, ToPercent(progress), FormatByteSize(state.downloaded),
+             FormatByteSize(state.total));
 }
 
-void ContentDownload::OnSceneLoadProgress(const std::string& scene, float progress) const {
-    ShowMessage(L("LoadScene", scene, ToPercent(progress)));
+/// Tells of packs that take the start from one share to another.
+BundleLoader::Progress ContentDownload::Report(const List<std::string>& bundles, float from, float to) const {
+    return [this, bundles, from, to](const std::string& bundle, float progress) {
+        const float done = (float(bundles.IndexOf(bundle)) + progress) / float(bundles.Count());
+        ShowMessage(DescribeProgress(bundle, progress, loader->GetManager()->GetBundleProgress(bundle)),
+                    from + (to - from) * done);
+    };
+}
+
+void ContentDownload::OnSceneLoadProgress(const std::string& scene, float progress) {
+    ShowMessage(L("LoadScene", GetName(BaseManager::GetSceneBundleName(scene)), ToPercent(progress)),
+                AllPacks);
 }
 
 std::string FormatByteSize(std::int64_t bytes) {

@@ -19,13 +19,14 @@ public:
     Routine RecheckConfig();
     Event<> Completed;  // "Main" stands
 
-    void OnSceneLoadProgress(const std::string& scene, float progress) const;
+    static void OnSceneLoadProgress(const std::string& scene, float progress);
 
     void OnCreate() override;
     static void Describe(Class<ContentDownload>& c);
 
 private:
-    Routine Download(List<std::string> bundles, BundleLoader::Server server, std::string mirror);
+    Routine Download(List<std::string> bundles, BundleLoader::Server server, std::string mirror,
+                     BundleLoader::Progress onProgress);
     Routine FetchConfig();
     bool ReadPack(const std::string& bundle, void (*read)(const Pack&));
     Routine AskForDownload();
@@ -33,9 +34,7 @@ private:
     void StartResourceDownload();
     Routine DownloadResourceBundles();
     Routine LoadSelectionSceneSet();
-
-    void OnBundleProgress(const std::string& bundle, float progress) const;
-    BundleLoader::Progress GetReceiver();
+    BundleLoader::Progress Report(const List<std::string>& bundles, float from, float to) const;
 
     Ref<BundleLoader> loader;
     bool hasFailed = false;        // the last step that a routine has waited for

@@ -5,27 +5,21 @@
 namespace rovane {
 
 class Label;
+class LoadingRoad;
 
-/// What the player sees until the game stands: that it works, and then on what.
+/// What the player sees until the game stands.
 class StartScreen final : public GameScreen {
 public:
     void OnActive() override;
     void OnComeBack() override {}  // there is nothing to go back to
 
-    void ShowLoading();  // in place of a message
-    void ShowMessage(const std::string& text);
+    Ref<LoadingRoad> road;
 
     static void Describe(Class<StartScreen>& c);
 
 private:
-    Routine TurnFrames();
-    void ShowFrame(int shown);  // -1: none
-
-    List<Ref<Label>> lblLoading;  // the frames of the loading indicator
     Ref<Label> lblVersion;
     Ref<Label> lblBuildVer;
-    Ref<Label> lblMessage;
-    RoutineRef turning;
 };
 
 }  // namespace rovane
