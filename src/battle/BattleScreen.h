@@ -2,16 +2,32 @@
 
 #include "core/Vec.h"
 #include "data/Enums.h"
+#include "engine/render/Atlas.h"
 #include "ui/GameScreen.h"
 
 namespace rovane {
 
+class MissionMessageHelper;
 class UnitHealth;
 class VehicleUnit;
 class ZombieBase;
 struct PhanThuong;
 
 ENUM(EPoolTextSize, ExtremeSmall, Small, Normal, Big, VeryBig)
+
+/// What a mission asks for; each has its own panel.
+ENUM(EMissionMessageType, Time, UnitHealth, Message, RepairVehicle, BringAllVehicle, KillZombie,
+     KillAllZombie, ProtectVehicle)
+ENUM(EMissionEndType, End, Complete, Fail)
+
+/// A sign over a place, or at the screen's edge on the way there.
+struct IndicatorLook {
+    std::string message;
+    std::string spriteName;  // empty: no icon
+    Asset<Atlas> atlas;
+    float spriteScale = 1;
+    bool showsDistance = false;
+};
 
 /// What a battle tells its screen. Units, spawners and the controller know this much of it and go without
 /// where there is none:
@@ -26,7 +42,8 @@ public:
     virtual void AddPoolText(const std::string& text, const Ref<Object>& over, Color color = {0, 0, 0, 0},
                              EPoolTextSize size = EPoolTextSize::Normal, Vec3 direction = Vec3(0),
                              int fontSize = 0, float seconds = 0) = 0;
-    /// A bar that follows the unit and its hit points as long as it is switched on; the unit's health keeps it.
+    /// A bar that follows the unit and its hit points as long as it is switched on; the unit's health keeps
+    /// it.
     virtual Ref<Object> CreateHealthBar(const Ref<UnitHealth>& health) = 0;
     virtual void ShowGameMessage(const std::string& text, float seconds) = 0;
     virtual void HideGameMessage() = 0;
@@ -54,6 +71,14 @@ public:
     virtual void ShowTouchFiringMode(bool isShown) = 0;
 
     virtual Ref<Object> CreateSpawnIndicator(const Ref<Object>& place, bool showsDistance, float seconds) = 0;
+
+    virtual Ref<Object> ShowIndicator(const IndicatorLook& look, const Ref<Object>& place) = 0;
+    virtual void HideIndicator(const Ref<Object>& indicator) = 0;
+
+    // The mission's goal; one at a time. The helper hears how it ends.
+    virtual void ShowMissionMessage(const Ref<MissionMessageHelper>& mission) = 0;
+    virtual void RefreshMissionMessage(const Ref<MissionMessageHelper>& mission) = 0;
+    virtual void HideMissionMessage(EMissionEndType end) = 0;
 
     EPlayMode PlayMode = EPlayMode::Default;
 };

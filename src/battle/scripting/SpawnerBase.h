@@ -1,29 +1,22 @@
 #pragma once
 
+#include "battle/scripting/Pausable.h"
 #include "battle/units/UnitBase.h"
 
 namespace rovane {
 
 /// A place in a scene that puts units into the battle. Each unit keeps its distance from the others of its
-/// wave along the whole patrol.
-class SpawnerBase : public Component {
+/// wave along the whole patrol. Paused it begins nothing new; what is under way goes on.
+class SpawnerBase : public Component, public Pausable {
 public:
     List<Ref<Object>> listPatrol = List<Ref<Object>>::Empty();
     bool IsLoopPatrol = false;
-    bool IsPauseAtStart = false;
     List<Ref<Object>> listSpawnPosition = List<Ref<Object>>::Empty();  // empty: here
-    bool isPaused = false;              // begins nothing new; what is under way goes on
-    bool PreCacheWhenLoadScene = true;  // its units are made in advance
-
-    void Pause() { isPaused = true; }
-    void UnPause() { isPaused = false; }
-    void SetPaused(bool paused) { isPaused = paused; }
-    bool IsPaused() const { return isPaused; }
+    bool PreCacheWhenLoadScene = true;                                 // its units are made in advance
 
     /// Whether this unit is one of its own. A zombie that another spawner uses again no longer is.
     bool HasSpawned(const Ref<UnitBase>& unit) const;
 
-    void OnCreate() override {}
     void OnStart() override { Run(StartRoutine()); }
     virtual Routine StartRoutine();  // over when the battle begins
     static void Describe(Class<SpawnerBase>& c);

@@ -85,20 +85,32 @@ public:
     void ApplySpeed() override;
     static void Describe(Class<ZombieBase>& c);
 
+    ZombieBase();
+
 private:
     void BeginNewLife();
-    bool AttackWhatIsNear();
-    void ChooseTarget();
-    void TakeCandidatesOf(const ZombieBase& other);
-    bool IsEnemy(const Ref<UnitBase>& unit) const;
-    void RememberStuckTarget();
-    void CheckSight();
-    void SeekNearestWall();
-    bool CanReach(const Ref<UnitBase>& unit) const;
-    void StepMemories(float seconds);
-    void StepStuckCheck(float seconds);
-    void StepAgentRadius(float seconds);
     void PlayApproachingSound();
+    void StepStuckCheck(float seconds);
+    bool HasAgent() const;  // that is switched on
+    static Vec3 RandomStep();
+
+    // --- Whom it notices, and whom it prefers
+    struct Candidate;
+    Candidate Judge(const Ref<UnitBase>& unit) const;
+    static bool IsBetter(const Candidate& a, const Candidate& b);
+    bool AttackWhatIsNear();
+    void FindTarget();
+    void LookAround();
+    void AddKnown(const Ref<UnitBase>& unit);
+    void ForgetAllButEnemies();
+    Ref<UnitBase> PickTarget() const;
+    void CheckSight();
+
+    // --- When walls are in the way
+    bool BreaksThroughWalls() const;
+    bool CanReach(const UnitBase& unit) const;
+    void TakeOneInReach();
+    void SeekNearestWall();
 
     Ref<ZombieRatManager> rats;
     Ref<AudioSource> audioSource;

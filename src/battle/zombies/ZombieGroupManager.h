@@ -23,7 +23,7 @@ public:
 
     void WarnGroup(const Ref<UnitBase>& unit);
     /// None unless its members keep to the settings of the group.
-    Shared<OtherConfig::GeneralAICfg> GetWanderCfg() const;
+    Shared<OtherConfig::GeneralAICfg> GetWanderCfg();
 
     void OnStart() override;
     static void Describe(Class<ZombieGroupManager>& c);

@@ -26,7 +26,7 @@ public:
 
 private:
     void Init();
-    void MeasureRats();
+    void Shrink(int remaining);
 
     Ref<ZombieBase> zombieBase;
     Ref<UnitHealth> unitHealth;

@@ -31,13 +31,15 @@ public:
     static void Describe(Class<ZombieSpawner>& c);
 
 protected:
-    /// Seconds to wait for the wave that it has announced; 0: nobody is warned.
-    float ShowIndicator();
+    /// Warns of the next wave, and is over when it may come: at once where there is nothing to warn with.
+    Routine AnnounceWave();
     /// False when the battle could not make it: its wave ends there. `teams` are those that it may attack
     /// beside those of its template; when there are none at all, every other team.
     bool CreateUnit(const ZombieWave& wave, Vec3 spawnBase, const List<int>& teams = nullptr);
     void KillSpawned();
     bool IsAnyAlive() const;
+
+    bool waitingIndicator = false;  // a wave is announced
 
 private:
     Ref<SpawnIndicator> indicator;

@@ -36,7 +36,6 @@ public:
 private:
     Routine Spawn(Shared<TimerZombieSpawnData> data);
 
-    bool waitingIndicator = false;
     float spawnClock = 0;
     int waveCount = 0;
     int spawnedCount = 0;

@@ -1,0 +1,45 @@
+#include "battle/scripting/SpawnerBase.h"
+
+#include "battle/control/GameManager.h"
+#include "battle/control/ListRandom.h"
+#include "battle/zombies/ZombieBase.h"
+
+namespace rovane {
+
+Routine SpawnerBase::StartRoutine() {
+    if (IsPauseAtStart) isPaused = true;
+    co_await Until([] { return GameManager::IsBattleOn(); });
+}
+
+bool SpawnerBase::HasSpawned(const Ref<UnitBase>& unit) const {
+    if (!unit || !spawnedUnits.Contains(unit)) return false;
+    const auto* const zombie = dynamic_cast<const ZombieBase*>(unit.Get());
+    return !zombie || zombie->MySpawner == Ref<const SpawnerBase>(this);
+}
+
+Vec3 SpawnerBase::ChooseSpawnBase() const {
+    List<Ref<Object>> places = List<Ref<Object>>::Empty();
+    for (const Ref<Object>& place : listSpawnPosition)
+        if (place) places.Add(place);
+    return places.IsEmpty() ? GetObject().GetPosition() : ListRandom::Pick(places)->GetPosition();
+}
+
+SpawnerBase::Place SpawnerBase::ChoosePlace(Vec3 spawnBase, float range) const {
+    Vec3 offset(0);
+    offset.x = Random::Float(-range, range);
+    offset.z = Random::Float(-range, range);
+    Place place{spawnBase + offset, List<Vec3>::Empty()};
+    for (const Ref<Object>& point : listPatrol)
+        if (point) place.patrol.Add(point->GetPosition() + offset);
+    return place;
+}
+
+void SpawnerBase::Describe(Class<SpawnerBase>& c) {
+    c.Base<Pausable>();
+    FIELD(listPatrol);
+    FIELD(IsLoopPatrol);
+    FIELD(listSpawnPosition);
+    FIELD(PreCacheWhenLoadScene);
+}
+
+}  // namespace rovane

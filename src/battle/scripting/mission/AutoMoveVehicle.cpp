@@ -1,0 +1,43 @@
+#include "battle/scripting/mission/AutoMoveVehicle.h"
+
+#include "battle/control/GameManager.h"
+#include "battle/touch/TouchDrawingInput.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "engine/input/Input.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "ui/tools/LayerIds.h"
+
+namespace rovane {
+
+void AutoMoveVehicle::OnStart() {
+    if (!myVeh) myVeh = GetObject().Get<VehicleUnit>();
+    agent = GetObject().Get<NavAgent>();
+    if (myVeh && overrideSpeed > 0) {
+        myVeh->currentSpeed = overrideSpeed;
+        myVeh->SetMoveSpeed(overrideSpeed);
+    }
+    if (const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance()) touch->SetEnabled(false);
+}
+
+void AutoMoveVehicle::OnFrame() {
+    if (!myVeh || !GameManager::IsBattleOn()) return;
+    const Ref<Camera> camera = GameManager::Instance()->cam3D;
+    if (camera && Input::IsUp()) {
+        const Ray ray = camera->ScreenRay(Input::Pointer());
+        if (const std::optional<Hit> ground =
+                Physics::Raycast(ray.origin, ray.direction, 1000, LayerMask::OfLayer(LayerIds::Background)))
+            return myVeh->MoveToPosition(ground->point);
+    }
+    if (agent && !agent->IsPathPending() && (!agent->HasPath() || agent->GetRemainingDistance() < 1))
+        myVeh->MoveForward();
+}
+
+void AutoMoveVehicle::Describe(Class<AutoMoveVehicle>& c) {
+    FIELD(myVeh);
+    FIELD(overrideSpeed).Range(0, 100);
+}
+COMPONENT(AutoMoveVehicle);
+
+}  // namespace rovane

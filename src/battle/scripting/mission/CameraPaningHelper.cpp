@@ -1,0 +1,60 @@
+#include "battle/scripting/mission/CameraPaningHelper.h"
+
+#include "battle/scripting/mission/DisableUserControlHelper.h"
+#include "core/Log.h"
+#include "core/Time.h"
+#include "engine/camera/TouchCamera.h"
+
+namespace rovane {
+
+void CameraPaningHelper::StartMoveCamera() {
+    if (!Cam) Cam = DisableUserControlHelper::GetBattleCamera();
+    if (!Cam) return;
+    panning = true;
+    if (LockInputMovingCam) DisableUserControlHelper::SetLocked(Cam, true);
+    Cam->onReachDesiredPosition.Set(this, [this] { OnTargetReached(); });
+    NextTarget();
+}
+
+void CameraPaningHelper::NextTarget() {
+    ++targetIndex;
+    if (!IsOnTheWay()) {
+        if (LockInputMovingCam) DisableUserControlHelper::SetLocked(Cam, false);
+        return;
+    }
+    const CameraTargetInfo& next = *ListTargets[targetIndex];
+    if (!next.Target) {
+        Log::Error("No set target for Camera");
+        return OnTargetReached();
+    }
+    moving = true;
+    Cam->SetDesiredPosition(Cam->GetCameraPosFocusOnTarget(next.Target->GetPosition()),
+                            next.TimeTraversal > 0 ? next.TimeTraversal : 2);
+}
+
+void CameraPaningHelper::OnTargetReached() {
+    moving = false;
+    if (IsOnTheWay()) dwellLeft = ListTargets[targetIndex]->DelayTimeOnReach;
+}
+
+void CameraPaningHelper::OnFrame() {
+    if (!panning || !IsOnTheWay() || moving) return;
+    dwellLeft -= Time::Delta();
+    if (dwellLeft <= 0) NextTarget();
+}
+
+void CameraPaningHelper::CameraTargetInfo::Describe(Class<CameraTargetInfo>& c) {
+    FIELD(Target).Needed();
+    FIELD(TimeTraversal);
+    FIELD(DelayTimeOnReach);
+}
+
+void CameraPaningHelper::Describe(Class<CameraPaningHelper>& c) {
+    FIELD(Cam);
+    FIELD(LockInputMovingCam);
+    FIELD(ListTargets).Needed();
+    METHOD(StartMoveCamera);
+}
+COMPONENT(CameraPaningHelper);
+
+}  // namespace rovane

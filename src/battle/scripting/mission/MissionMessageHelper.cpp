@@ -1,0 +1,63 @@
+#include "battle/scripting/mission/MissionMessageHelper.h"
+
+#include "battle/scripting/SpawnerBase.h"
+#include "battle/units/UnitHealth.h"
+
+namespace rovane {
+
+void MissionMessageHelper::Show() {
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->ShowMissionMessage(this);
+}
+
+void MissionMessageHelper::HideAs(EMissionEndType end) {
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->HideMissionMessage(end);
+}
+
+void MissionMessageHelper::HideNoOnMission() {
+    hiddenWithoutEvents = true;
+    Hide();
+}
+
+void MissionMessageHelper::Refresh() {
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->RefreshMissionMessage(this);
+}
+
+void MissionMessageHelper::OnMissionEnd() {
+    if (!hiddenWithoutEvents) EventOnMissionEnd.Fire();
+}
+
+void MissionMessageHelper::OnMissionFail() {
+    if (!hiddenWithoutEvents) EventOnMissionFail.Fire();
+}
+
+void MissionMessageHelper::OnMissionComplete() {
+    if (!hiddenWithoutEvents) EventOnMissionComplete.Fire();
+}
+
+void MissionMessageHelper::Describe(Class<MissionMessageHelper>& c) {
+    FIELD(Message).Naming(Names::Text);
+    FIELD(MissionMessageType).Needed();
+    FIELD(EventOnMissionEnd);
+    FIELD(EventOnMissionFail);
+    FIELD(EventOnMissionComplete);
+    FIELD(ListSpawners);
+    FIELD(Seconds).Range(0, 10000);
+    FIELD(UHealth);
+    FIELD(VehicleIndex);
+    FIELD(NumVehicleLose);
+    FIELD(NumZombieKill);
+    FIELD(progressColor);
+    FIELD(mSpriteName).Naming(Names::Sprite);
+    FIELD(mAtlas);
+    METHOD(Show);
+    METHOD(Hide);
+    METHOD(HideComplete);
+    METHOD(HideFail);
+    METHOD(HideNoOnMission);
+    METHOD(OnMissionEnd);
+    METHOD(OnMissionFail);
+    METHOD(OnMissionComplete);
+}
+COMPONENT(MissionMessageHelper);
+
+}  // namespace rovane

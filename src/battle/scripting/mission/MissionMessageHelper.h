@@ -1,0 +1,47 @@
+#pragma once
+
+#include "battle/BattleScreen.h"
+#include "engine/scene/Event.h"
+
+namespace rovane {
+
+class SpawnerBase;
+
+/// One goal of a mission: what the battle's screen tells of it, and what a scene does when it ends.
+class MissionMessageHelper final : public Component {
+public:
+    std::string Message;  // key
+    EMissionMessageType MissionMessageType = EMissionMessageType::Time;
+    EventList EventOnMissionEnd, EventOnMissionFail, EventOnMissionComplete;
+    // What it is about, by its type.
+    List<Ref<SpawnerBase>> ListSpawners = List<Ref<SpawnerBase>>::Empty();
+    float Seconds = 0;
+    Ref<UnitHealth> UHealth;
+    int VehicleIndex = 0;
+    int NumVehicleLose = 0;
+    int NumZombieKill = 0;
+    Color progressColor{0, 1, 0, 1};
+    std::string mSpriteName;
+    Asset<Atlas> mAtlas;
+
+    void Show();
+    void Hide() { HideAs(EMissionEndType::End); }
+    void HideComplete() { HideAs(EMissionEndType::Complete); }
+    void HideFail() { HideAs(EMissionEndType::Fail); }
+    void HideNoOnMission();  // without events, for the rest of the scene
+    void Refresh();          // after a change of `Message`
+
+    // Sent by the panel when it hides.
+    void OnMissionEnd();
+    void OnMissionFail();
+    void OnMissionComplete();
+
+    static void Describe(Class<MissionMessageHelper>& c);
+
+private:
+    static void HideAs(EMissionEndType end);
+
+    bool hiddenWithoutEvents = false;
+};
+
+}  // namespace rovane

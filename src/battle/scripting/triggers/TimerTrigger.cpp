@@ -1,0 +1,41 @@
+#include "battle/scripting/triggers/TimerTrigger.h"
+
+#include "battle/control/GameManager.h"
+#include "core/Time.h"
+
+namespace rovane {
+
+void TimerTrigger::OnStart() {
+    if (IsPauseAtStart) isPaused = true;
+}
+
+void TimerTrigger::OnFrame() {
+    if (isPaused || !GameManager::IsBattleOn()) return;
+    timeCount += Time::Delta();
+    for (const Shared<TimerTriggerData>& data : EventsData.Copy()) {
+        if (data->isExecued || data->TimeFromStart > timeCount) continue;
+        data->isExecued = true;
+        data->Events.Fire();
+    }
+}
+
+void TimerTrigger::Restart() {
+    timeCount = 0;
+    for (const Shared<TimerTriggerData>& data : EventsData) data->isExecued = false;
+}
+
+void TimerTrigger::TimerTriggerData::Describe(Class<TimerTriggerData>& c) {
+    FIELD(Name);
+    FIELD(TimeFromStart);
+    FIELD(Events);
+}
+
+void TimerTrigger::Describe(Class<TimerTrigger>& c) {
+    c.Base<Pausable>();
+    FIELD(EventsData).Needed();
+    FIELD(timeCount).ReadOnly();
+    METHOD(Restart);
+}
+COMPONENT(TimerTrigger);
+
+}  // namespace rovane
