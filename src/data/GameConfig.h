@@ -122,7 +122,8 @@ public:
     static std::string CheckRewardItemExists(const PhanThuong& reward);
 
     // --- Texts and names of pictures
-    static int ValidatePlayerName(const std::string& name);  // 0: valid
+    static int ValidatePlayerName(const std::string& name);      // 0: valid
+    static std::string GetNameRefusal(const std::string& name);  // the message's key; empty: valid
     static std::string FormatShortNumber(std::int64_t value, int limit);
     static std::string FormatDuration(TimeSpan span, ETimeParse style);
     static std::string FormatMailTime(TimeSpan age);

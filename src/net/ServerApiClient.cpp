@@ -1,21 +1,25 @@
 #include "net/ServerApiClient.h"
 
-#include "app/BaseManager.h"
 #include "core/Format.h"
 #include "core/Host.h"
-#include "core/Log.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/player/MailData.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Device.h"
+#include "engine/services/Http.h"
+#include "net/GameEffects.h"
+#include "net/ServiceCall.h"
+#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "profile/messages/AccountMessages.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
 
+// The way to the service and back. What is asked there stands in requests/.
 namespace rovane {
 
 Ref<ServerApiClient> ServerApiClient::Instance() {
@@ -25,68 +29,124 @@ Ref<ServerApiClient> ServerApiClient::Instance() {
     return object->Add<ServerApiClient>();
 }
 
-// --- requests and replies
+void ServerApiClient::OnCreate() {
+    Session& session = Single<Session>();
+    UserInfo = session.user;
+    session.SetEffects(&Single<GameEffects>());
+}
 
-void ServerApiClient::Send(const std::string& endpoint, const std::string& json, const Handler& handler) {
+Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const HTTPRequestBase& sender,
+                                          const std::string& json, bool showLoading) {
+    using Loading = ServiceCall::Loading;
+    const Loading loading = call.ways.loading;
+    if (loading == Loading::Shown || (loading == Loading::AsAsked && showLoading))
+        NetworkLoadingPopup::Create();
+
     const Shared<HttpRequest> request = New<HttpRequest>();
     request->method = "POST";
-    request->address = BaseUrl + endpoint;
+    request->address = BaseUrl + std::string(call.name);
     request->form.Set("data", UrlEscape(cipher.Encrypt(json)));
     const GameConfig& config = Single<GameConfig>();
     if (config.IsLoaded && config.OtherCfg->NetworkTimeout > 0)
         request->timeout = float(config.OtherCfg->NetworkTimeout);
-    request->onDone = handler;
+    if (call.read) {
+        const Ref<ServerApiClient> own = this;
+        request->onDone = [own, &call, sender](const Shared<HttpRequest>& done) {
+            if (own) own->Receive(call, sender, done);
+        };
+        unanswered.Add(request);
+    }
     request->Send();
+    return request;
 }
 
-bool ServerApiClient::CheckTransportResult(const Shared<HttpRequest>& request) {
-    if ((request->status >= 200 && request->status < 300) || request->status == 304) return true;
-    if (request->status) Log::Warning(Format("NETWORK_ERROR: status_code {0}", request->status));
-    OKPopup::Create(L("NETWORK_ERROR"), {this, [request] { request->Send(); }}, "", false);
+void ServerApiClient::Receive(const ServiceCall& call, const HTTPRequestBase& sender,
+                              const Shared<HttpRequest>& request) {
+    if (call.ways.loading != ServiceCall::Loading::None) NetworkLoadingPopup::DestroyPopup();
+    Shared<HTTPResponseBase> reply;
+    if (CheckTransportResult(*request)) {
+        unanswered.Remove(request);
+        reply = ParseResponse(call, sender, *request);
+    }
+    if (!reply || reply->ErrorCode == HTTP_ERROR_CODE::OK || call.ways.actsOnRefusal) call.act(*this, reply);
+}
+
+bool ServerApiClient::CheckTransportResult(const HttpRequest& request) {
+    if ((request.status >= 200 && request.status < 300) || request.status == 304) return true;
+    if (request.status)
+        Log::Warning(Format("NETWORK_ERROR: status_code {0} Response: {1}", request.status, request.error));
     return false;
 }
 
-bool ServerApiClient::CheckReply(const Shared<HTTPResponseBase>& reply, const std::string& body) {
-    if (!reply) {
-        MessagePopup::Create("Không đọc dược dữ liệu trả về:" + body);
-        return false;
+// --- without an answer
+
+/// One question for all of them: a second popup would take the place of the first, and what that was to send
+/// again, such as the report of a battle, would be lost.
+void ServerApiClient::OnFrame() {
+    if (OKPopup::instance) return;
+    for (const Shared<HttpRequest>& request : unanswered) {
+        if (!request->IsDone()) continue;
+        Popups::ShowTutorial(false);  // it would cover the question
+        return OKPopup::Create(L("NETWORK_ERROR"), {this, [this] { Resend(); }}, "", false);
     }
-    if (reply->ErrorCode == HTTP_ERROR_CODE::FAIL_SYNC_USER_INFO) return true;
-    if (reply->uInfo) Single<Session>().user->MergeFromServer(reply->uInfo, false);
-    if (reply->ErrorCode == HTTP_ERROR_CODE::INVALID_TOKEN)
+}
+
+void ServerApiClient::Resend() {
+    Popups::ShowTutorial(true);
+    for (const Shared<HttpRequest>& request : unanswered)
+        if (request->IsDone()) request->Send();
+}
+
+// --- what the reply says
+
+Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
+                                                        const HTTPRequestBase& sender,
+                                                        const HttpRequest& request) {
+    using Check = ServiceCall::Check;
+    Shared<HTTPResponseBase> reply;
+    try {
+        reply = call.read(cipher.Decrypt(request.text));
+    } catch (const Json::Error&) {
+    }
+    if (!reply) {
+        ShowUnreadableReply(request);
+        return nullptr;
+    }
+    // Somebody else has signed in since, or the same player anew: the old token means nothing any more.
+    const bool isOutdated = !sender.GID.empty() && sender.AccessToken != UserInfo->AccessToken;
+    if (isOutdated && (sender.GID != UserInfo->GID || reply->ErrorCode == HTTP_ERROR_CODE::INVALID_TOKEN))
+        return nullptr;
+
+    const bool isSuccess = reply->ErrorCode == HTTP_ERROR_CODE::OK;
+    const bool isStandard = call.ways.check == Check::Standard;
+    if (isStandard && reply->ErrorCode == HTTP_ERROR_CODE::FAIL_SYNC_USER_INFO) return reply;
+    if (isSuccess && call.ways.before) call.ways.before(*this, *reply);
+    if (isStandard || (!isSuccess && call.ways.check == Check::OwnWithRefusals))
+        UserInfo->MergeFromServer(reply->uInfo, false);
+    if (!isSuccess) ShowServerError(*reply);
+    return reply;
+}
+
+void ServerApiClient::ShowUnreadableReply(const HttpRequest& request) {
+    constexpr std::size_t longest = 300;
+    // What follows that word would sign anybody in.
+    std::size_t end = std::min({request.text.size(), request.text.find("AccessToken"), longest});
+    while (end < request.text.size() && end > 0 && (request.text[end] & 0xC0) == 0x80)
+        --end;  // whole letters
+    MessagePopup::Create("Không đọc dược dữ liệu trả về:" + request.text.substr(0, end));
+}
+
+void ServerApiClient::ShowServerError(const HTTPResponseBase& reply) {
+    if (reply.ErrorCode == HTTP_ERROR_CODE::INVALID_TOKEN)
         OKPopup::Create(L("Mes_Invalid_AccessToken"), [] { Device::Quit(); });
-    else if (reply->ErrorCode != HTTP_ERROR_CODE::OK && !reply->ErrorMsg.empty())
-        MessagePopup::Create(L(reply->ErrorMsg));
-    return true;
-}
-
-// --- the game's start
-
-static void OfferUpdate(const std::string& address) {
-    // There is no way past it: an old game would misread what the service sends.
-    const auto update = [address] {
-        Device::OpenPage(address);
-        OfferUpdate(address);
-    };
-    OKPopup::Create(L("NEW_GAME_VERSION"), update, "UpdateBtn", false);
-}
-
-void ServerApiClient::StartGame() {
-    HTTPStartGameRequest request;
-    request.GameVer = Device::GetVersionName();
-    request.Platform = "Android";
-    Send("/StartGame", Json::Write(request), [this](const Shared<HttpRequest>& answer) {
-        const auto reply = ParseResponse<HTTPStartGameResponse>(answer);
-        if (!reply || reply->ErrorCode != HTTP_ERROR_CODE::OK) return;
-        if (!reply->LastestVer.empty() && reply->LastestVer != Device::GetVersionName())
-            return OfferUpdate(reply->UpdateURL);
-        Log::Info("StartGame");
-        BaseManager::Instance()->ApplyStartGameResponse(*reply);
-    });
+    else if (!reply.ErrorMsg.empty())
+        MessagePopup::Create(L(reply.ErrorMsg));
 }
 
 void ServerApiClient::Describe(Class<ServerApiClient>& c) {
     FIELD(BaseUrl);
+    FIELD(UserInfo).ReadOnly();
+    FIELD(messages).ReadOnly();
 }
 COMPONENT(ServerApiClient);
 

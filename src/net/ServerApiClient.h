@@ -1,47 +1,135 @@
 #pragma once
 
-#include <functional>
-
-#include "core/Json.h"
 #include "core/bytes/AesCipher.h"
+#include "data/config/ShopConfig.h"
 #include "engine/scene/Object.h"
-#include "engine/services/Http.h"
 
 namespace rovane {
 
+class HttpRequest;
+struct BattleVehicleData;
+struct BulletinMessage;
+struct DailyMissionInfo;
+struct DoiHinhInfo;
+struct ServiceCall;
+struct HTTPLoginRequest;
+struct HTTPRequestBase;
+struct HTTPRequestEndBattle;
+struct HTTPRequestGoToMission;
 struct HTTPResponseBase;
+struct HTTPResponseEndBattle;
+struct HTTPScanMissionRequest;
+struct MapData;
+struct MapScavengeData;
+struct UserInfo;
 
 /// The one client of the game's web service. Lives from its first use to the end of the run.
+///
+/// Screens let the player act first, then tell the service:
+///
+///     if (ShowRefusal(user->UpgradeBuilding(id, false))) return;
+///     ServerApiClient::Instance()->UpgradeBuilding(id, false);
+///
+/// The reply brings the player's sections up to date and refreshes whatever shows them. When the service
+/// refuses, its message is shown and its figures hold. A request that gets no answer can be sent again by the
+/// player.
 class ServerApiClient final : public Component {
 public:
     static Ref<ServerApiClient> Instance();
 
+    Shared<rovane::UserInfo> UserInfo;  // the session's player, one object for the whole run
     std::string BaseUrl = "http://127.0.0.1:8420/Data.asmx";
+    List<BulletinMessage> messages;  // of the last login; the hub shows them once and clears them
 
-    /// The first call of a run: is this game still the newest, and where is its content?
+    // --- Start, login and account
     void StartGame();
+    void Login(const HTTPLoginRequest& request);
+    void GetUserInfo(const List<std::string>& sections, bool showLoading);
+    void UpdateTut(const std::string& step);
+    void AssignName(const std::string& name);
+    void UpdateAccLog();  // both send the whole log
+    void UpdateLogInDay();
 
+    // --- Home base, farm and radio tower
+    void AddBuilding(const std::string& buildingName, const std::string& position);
+    void UpdateBuildingPosition(const std::string& buildingID, const std::string& position);
+    void UpgradeBuilding(const std::string& buildingID, bool isInstant);
+    void FinishBuilding(const std::string& buildingID);
+    void PlantCrops(const std::string& vpName);
+    void FinishPlantCrops();
+    void ArrivedSurFromGate();
+    void WatchAdsSurvivor(int numSurThieu);
+    void BuyVPTT(const std::string& vpName, int quantity);
+    void UseVPTT(const std::string& vpName, int quantity);
+
+    // --- World map, forays and scavenging
+    void ScanMission(const HTTPScanMissionRequest& request, bool isGem);
+    void ScanScavenge(int idx, const std::string& chapterName, bool isGem);
+    void WatchAdsForay(bool isFood);
+    void ResetForay(bool isResetFood);
+    void SetConversationMapData(const Shared<MapData>& map);
+    void SetNextMap();
+    void Scavenge(const MapScavengeData& site, bool instant);
+    void NhanThuongScavenge(const MapScavengeData& site, const Shared<PhanThuong>& reward);
+    void ScavengeLocation(const std::string& locationName);
+    void FinishScavengerLocation();
+
+    // --- Workshops
+    void UpgradeWeapon(const std::string& weaponID, bool isFinishNow);
+    void FinishUpgradeWeapon(const std::string& weaponID);
+    void CraftWeapon(const std::string& craftCodeName, int level, int baseLevel, bool isInstant);
+    void FinishCraftWeapon(const std::string& id, bool showLoading);
+    void RecycleWeapon(const List<std::string>& weaponIDs, const List<Shared<PhanThuong>>& blueprints);
+    void UnNewWeapon(const std::string& id);
+    void CraftVehicle(const std::string& craftCodeName, int level, int baseLevel, bool isInstant);
+    void FinishCraftVehicle(const std::string& id, bool showLoading);
+    void UpgradeVehicle(const std::string& vehicleID, bool isFinishNow);
+    void FinishUpgradeVehicle(const std::string& vehicleID, bool showLoading);
+    void UnNewVehicle(const std::string& id);
+
+    // --- Shop, boxes, inventory, mail and missions of the day
+    void BuyShop(const std::string& codeName, ShopConfig::EShopItemType itemType);
+    void WatchAdsRuongDaily();
+    void VerifyMoHop(const List<Shared<PhanThuong>>& rewards);  // what the opened boxes showed
+    void DemoMoHop() {}                                         // boxes of a demonstration pay nothing
+    void SellInventoryItem(const List<Shared<PhanThuong>>& items);
+    void UseMail(const List<std::string>& mailIDs, bool setRead, bool showLoading);
+    void CompleteDailyMission(const std::string& missionID, const List<Shared<PhanThuong>>& itemsTraded);
+    void UpdateIsNewDailyMission(const Shared<DailyMissionInfo>& mission);
+    void AddDailyMissionTrade(const List<Shared<DailyMissionInfo>>& missions);
+    void RemoveDailyMission(const std::string& missionID);
+
+    // --- Missions, battles and the arena
+    void SaveDoiHinh(const Shared<DoiHinhInfo>& column);
+    void GoToMission(const Shared<HTTPRequestGoToMission>& request);
+    void EndBattle(const Shared<HTTPRequestEndBattle>& request, bool showLoading);
+    void FindMatchPvP();
+    void EndPvPBattle(const List<Shared<BattleVehicleData>>& vehicles, int zone, const std::string& map,
+                      bool isWin);
+    /// Leads from a finished battle to the screen that follows. None: its report has found no answer.
+    void HandleEndBattleResult(const Shared<HTTPResponseEndBattle>& reply);
+
+    void OnCreate() override;
+    void OnFrame() override;
     static void Describe(Class<ServerApiClient>& c);
 
 private:
-    using Handler = std::function<void(const Shared<HttpRequest>&)>;
-    void Send(const std::string& endpoint, const std::string& json, const Handler& handler);
-    /// False: no answer came. The player can send the same request again.
-    bool CheckTransportResult(const Shared<HttpRequest>& request);
-    /// None when the service did not answer with such a record; the player has been told.
-    template <class T>
-    Shared<T> ParseResponse(const Shared<HttpRequest>& request) {
-        if (!CheckTransportResult(request)) return nullptr;
-        Shared<T> reply;
-        try {
-            reply = Json::Read<Shared<T>>(cipher.Decrypt(request->text));
-        } catch (const Json::Error&) {
-        }
-        return CheckReply(reply, request->text) ? reply : nullptr;
-    }
-    bool CheckReply(const Shared<HTTPResponseBase>& reply, const std::string& body);
+    /// As the player who is signed in. `showLoading` counts where the endpoint leaves it to its callers.
+    template <class Request>
+    void Send(std::string_view endpoint, Request request, bool showLoading = false);
+    Shared<HttpRequest> Post(const ServiceCall& call, const HTTPRequestBase& sender, const std::string& json,
+                             bool showLoading);
+    void Receive(const ServiceCall& call, const HTTPRequestBase& sender, const Shared<HttpRequest>& request);
+    bool CheckTransportResult(const HttpRequest& request);
+    /// None when nothing may be done with the reply.
+    Shared<HTTPResponseBase> ParseResponse(const ServiceCall& call, const HTTPRequestBase& sender,
+                                           const HttpRequest& request);
+    void ShowUnreadableReply(const HttpRequest& request);
+    void ShowServerError(const HTTPResponseBase& reply);
+    void Resend();
 
     AesCipher cipher;
+    List<Shared<HttpRequest>> unanswered;  // in the order in which they were sent
 };
 
 }  // namespace rovane

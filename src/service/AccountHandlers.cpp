@@ -88,15 +88,9 @@ std::string UpdateTut(Account& account, const HTTPUpdateTutRequest& request, HTT
 }
 
 std::string AssignName(Account& account, const HTTPAssignNameRequest& request, HTTPResponseBase&) {
-    static constexpr const char* refusals[] = {"",
-                                               "TenQuaDaiHoacQuaNgan",
-                                               "NameContainInvalidCharacter",
-                                               "NameContainReserveWord",
-                                               "NameContainReserveWord",
-                                               "NameContainBadWord"};
-    const int fault = GameConfig::ValidatePlayerName(request.DisplayName);
-    if (fault == 0) account.user->Gamer->DisplayName = request.DisplayName;
-    return refusals[fault];
+    const std::string refusal = GameConfig::GetNameRefusal(request.DisplayName);
+    if (refusal.empty()) account.user->Gamer->DisplayName = request.DisplayName;
+    return refusal;
 }
 
 std::string UpdateAccLog(Account& account, const HTTPUpdateTutRequest& request, HTTPResponseBase&) {

@@ -38,6 +38,16 @@ int GameConfig::ValidatePlayerName(const std::string& name) {
     return 0;
 }
 
+std::string GameConfig::GetNameRefusal(const std::string& name) {
+    switch (ValidatePlayerName(name)) {
+        case 0: return "";
+        case 1: return "TenQuaDaiHoacQuaNgan";
+        case 2: return "NameContainInvalidCharacter";
+        case 5: return "NameContainBadWord";
+        default: return "NameContainReserveWord";
+    }
+}
+
 std::string GameConfig::FormatShortNumber(std::int64_t value, int limit) {
     std::string text = std::to_string(value);
     for (const char* suffix : {"k", "m", "g"}) {

@@ -137,6 +137,10 @@ bool OpenPage(const std::string& address) {
     return !StandIn().opensPages || SDL_OpenURL(address.c_str()) == 0;
 }
 
+void OpenStorePage(std::string_view package) {
+    StandIn().pages.Add("store " + (package.empty() ? GetPackageName() : std::string(package)));
+}
+
 void Quit() {
     StandIn().isQuitting = true;
 }

@@ -37,6 +37,8 @@ void SetSleepTimeout(int seconds);
 
 /// Shows a page in the player's browser: http and https only, false for all else.
 bool OpenPage(const std::string& address);
+/// Shows a program's page in the device's store. A PC has no store: the page is only listed.
+void OpenStorePage(std::string_view package = "");  // ours unless another is named
 /// Ends the program after this frame.
 void Quit();
 bool IsQuitting();

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/List.h"
+#include "ui/ScreenManager.h"
+
+namespace rovane {
+
+struct BuildingInfo;
+struct HTTPPhanThuongResponse;
+
+/// What replies and the player's rules ask of the home base's screen, which derives from this.
+class BaseMapView : public GameScreen {
+public:
+    /// Hidden or not; none before it has been shown for the first time.
+    static Ref<BaseMapView> Find() { return ScreenManager::Find<BaseMapView>(GAME_SCREEN::BaseMapScreen); }
+    static bool IsCurrent() {
+        return ScreenManager::instance().CurrentScreen() == GAME_SCREEN::BaseMapScreen;
+    }
+
+    /// None: the service has refused the building that is being placed.
+    virtual void UpdateAddBuilding(const Shared<BuildingInfo>& info) = 0;
+    virtual void UpdateData(bool deselectBuilding, const Shared<BuildingInfo>& bInfoUpdate) = 0;
+    virtual void UpdateBuildingByName(const std::string& buildingName) = 0;
+    virtual void RefreshAllBuildings() = 0;
+    virtual void HideBuildingPanel() = 0;
+    virtual void CheckNotifyNewBuilding() = 0;
+    virtual void CheckOnActiveScreen() = 0;                     // runs what waits for the base to be shown
+    virtual void CelebrateBuilding(const std::string& id) = 0;  // now, or when it is shown next
+    virtual void ShowSurvivorsArriving(int count) = 0;
+    virtual void ShowHarvest(int food) = 0;
+    virtual Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) = 0;
+    virtual void BackToBaseMap() = 0;  // from a mini battle
+
+    static void Describe(Class<BaseMapView>& c) { c.Base<GameScreen>(); }
+};
+
+}  // namespace rovane

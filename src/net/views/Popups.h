@@ -1,0 +1,73 @@
+#pragma once
+
+#include <string>
+
+#include "core/List.h"
+
+namespace rovane {
+
+struct HTTPFindMatchPvPResponse;
+struct HTTPResponseEndBattle;
+struct MapScavengeData;
+struct PhanThuong;
+struct PhanThuongHopData;
+
+template <class Signature>
+class PopupCall;
+
+/// A popup that replies and the player's rules use without knowing its class, which stands in a room above.
+/// The popup's own file says what is to be done, before the program begins:
+///
+///     static const bool isKnown = Popups::ShowRewards.Is<&DanhSachPhanThuongPopup::Create>();
+///
+/// Until there is such a popup nothing happens.
+template <class Result, class... A>
+class PopupCall<Result(A...)> {
+public:
+    template <auto popup>
+    bool Is() {
+        function = [](A... values) { return Result(popup(values...)); };
+        return true;
+    }
+    Result operator()(A... values) const { return function ? function(values...) : Result(); }
+
+private:
+    Result (*function)(A...) = nullptr;
+};
+
+namespace Popups {
+
+// --- Rewards, shop and arena
+inline PopupCall<void(const List<Shared<PhanThuongHopData>>&)> OpenBoxes;   // one after the other
+inline PopupCall<void(const List<Shared<PhanThuongHopData>>&)> OpenChests;  // at once when there's no choice
+inline PopupCall<void(const List<Shared<PhanThuong>>&)> ShowRewards;
+inline PopupCall<void(const HTTPResponseEndBattle&)> ShowNewRank;
+inline PopupCall<void()> RefreshInventory;  // when it is open, here and below
+inline PopupCall<void()> CloseGemPrice;
+
+// --- Home base and world map
+inline PopupCall<void(const std::string& text, float seconds)> ShowNotice;  // drops in from above
+inline PopupCall<void(const std::string& message)> ShowBan;                 // only quits
+inline PopupCall<bool()> IsLevelUpShown;
+inline PopupCall<void(int oldLevel, int newLevel)> ShowLevelUp;
+inline PopupCall<void(const Shared<MapScavengeData>&)> OpenScavenging;
+inline PopupCall<void()> CloseScavenging;
+inline PopupCall<void()> RefreshRadio;
+inline PopupCall<bool()> RefreshMapDetails;  // false: not open, here and below
+inline PopupCall<bool()> RefreshScouting;
+inline PopupCall<void()> HearPlayerData;  // the popup after a long pause waits for it
+
+// --- Battles
+inline PopupCall<bool(const Shared<HTTPResponseEndBattle>&)> KeepBattleResult;  // false: act on it at once
+inline PopupCall<void(const Shared<HTTPFindMatchPvPResponse>&)> ShowOpponent;
+
+// --- The tutorial's overlay
+inline PopupCall<std::string()> GetTutorialStep;               // empty: none is open
+inline PopupCall<void(const std::string& step)> OpenTutorial;  // can be skipped
+inline PopupCall<void()> CompleteTutorial;                     // it stays open
+inline PopupCall<void()> CloseTutorial;
+inline PopupCall<void(bool isShown)> ShowTutorial;  // hides it for a while
+
+}  // namespace Popups
+
+}  // namespace rovane

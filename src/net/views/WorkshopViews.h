@@ -1,0 +1,37 @@
+#pragma once
+
+#include "net/views/FilledScreen.h"
+
+namespace rovane {
+
+/// What replies ask of the weapon workshop's screen, which derives from this.
+class WeaponWorkshopView : public GameScreen {
+public:
+    static Ref<WeaponWorkshopView> Find() {
+        return ScreenManager::Find<WeaponWorkshopView>(GAME_SCREEN::WeaponWorkshopScreen);
+    }
+
+    virtual bool IsWeaponListShown() const = 0;
+    virtual bool IsCraftShown() const = 0;
+    virtual void SetWeapon() = 0;
+    virtual void SetCraft() = 0;
+    virtual void SetRecycle() = 0;
+
+    static void Describe(Class<WeaponWorkshopView>& c) { c.Base<GameScreen>(); }
+};
+
+/// What replies ask of the vehicle workshop's screen, which derives from this.
+class VehicleWorkshopView : public FilledScreen {
+public:
+    static Ref<VehicleWorkshopView> Find() {  // loads it
+        return ScreenManager::Find<VehicleWorkshopView>(GAME_SCREEN::VehicleWorkshopScreen, true);
+    }
+
+    virtual bool IsCraftShown() const = 0;
+    virtual void SelectVehicleTab() = 0;  // fills it anew, also when it is the present one
+    virtual void SelectCraftTab() = 0;
+
+    static void Describe(Class<VehicleWorkshopView>& c) { c.Base<FilledScreen>(); }
+};
+
+}  // namespace rovane
