@@ -49,6 +49,7 @@ public:
     virtual void HideGameMessage() = 0;
 
     virtual void OnStartGame() = 0;  // also when a vehicle of the scene itself has joined
+    virtual void ShowResult(bool isWin, int casualties, LoseType loseType) = 0;  // the battle is over
     virtual void SetZombieCount(int zombies, int allies) = 0;
     virtual void OnZombieSpawn(int zombies) = 0;
     virtual void OnZombieDie(int zombies, const Ref<ZombieBase>& zombie) = 0;

@@ -45,7 +45,6 @@ public:
     static void Describe(Class<ColumnControl>& c);
 
 private:
-    void Lock(const Ref<VehicleUnit>& vehicle);
     void Unlock(const Ref<VehicleUnit>& vehicle);
     void ReturnToPlayer(const Ref<VehicleUnit>& vehicle);
 };

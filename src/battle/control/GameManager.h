@@ -1,15 +1,17 @@
 #pragma once
 
+#include "battle/control/ArenaLanes.h"
 #include "battle/control/UnitSpawner.h"
 #include "core/DateTime.h"
+#include "engine/scene/Event.h"
 
 namespace rovane {
 
 class Camera;
 class ChanceRoll;
-class CountZombieDieTrigger;
 class NavSurface;
 class TouchCamera;
+struct NewPvPBattleData;
 
 /// Leads one battle: prepares its scene, starts it, keeps its clock, and decides how it ends. Stands on one
 /// object with the touch input. What it knows of units, vehicles and their making stands in the classes that
@@ -23,8 +25,10 @@ public:
     }
 
     // --- What the scene decides. More of it stands with the base classes.
-    Ref<Camera> cam3D;       // none: the main camera
-    std::string mEnviScene;  // scenery that several battles share
+    Ref<Camera> cam3D;          // none: the main camera
+    bool IsLockCamera = false;  // it follows a vehicle ...
+    int LockOnVehicleID = 0;    // ... at this place of the column, counted from 1
+    std::string mEnviScene;     // scenery that several battles share
     Ref<Object> NavmeshSurfaceObject;
     List<Ref<Object>> NavmeshBuildObjects = List<Ref<Object>>::Empty();  // join the surfaces for the build
     bool AutoTurnOffNavmeshRenderers = false;
@@ -37,14 +41,12 @@ public:
     bool isShowAITargetIndicator = false;
     bool LoseWhenAllVehicleDie = true;
     bool ReloadOnLoseGame = false;  // a scripted scene: played again until it is won, and never reported
-    std::string MessageStart;       // shown when it is played again
     float TimeDelayShowWin = 0;     // seconds from the victory to its report
     EventList onTimeIsUpEvents;     // once
     EventList OnLostVehicleEvent;   // each time
     bool IsFarmWaveMode = false;
     bool IsFarm2Mode = false;
-
-    // The arena's three lanes
+    // Of the arena
     bool isNewPvPMode = false;
     List<Shared<NewPvPBattleData>> ListPvPOps = List<Shared<NewPvPBattleData>>::Empty();
     List<Ref<Object>> ListSpawnOpponent1 = List<Ref<Object>>::Empty();
@@ -84,20 +86,20 @@ public:
         int dead = 0;
         int total = 0;
     };
-    /// Who retreats (`result` -1) loses some of the survivors too.
+    /// Who retreats (`result` -1) loses some of the survivors, too.
     static SoldierLosses CountSoldierLosses(const List<Shared<BattleVehicleData>>& records, int result);
 
-    // --- The arena: the scene counts for each lane, the first is the player's.
-    void OnLane0ZombieDie(int count) { laneKills[0] = count; }
-    void OnLane1ZombieDie(int count) { laneKills[1] = count; }
-    void OnLane2ZombieDie(int count) { laneKills[2] = count; }
+    // --- The arena: the scene counts for each lane
+    void OnLane0ZombieDie(int count) { lanes.kills[0] = count; }
+    void OnLane1ZombieDie(int count) { lanes.kills[1] = count; }
+    void OnLane2ZombieDie(int count) { lanes.kills[2] = count; }
     void OnLane0ZoneIncrease();
-    void OnLane1ZoneIncrease();
-    void OnLane2ZoneIncrease();
+    void OnLane1ZoneIncrease() { OnOpponentZone(1); }
+    void OnLane2ZoneIncrease() { OnOpponentZone(2); }
     void OnStartPvPRacing();
     void CheckLaneOutcome();
     bool HasLivingVehicleOfTeam(int team) const;
-    bool IsPlayerAheadInLanes() const;
+    bool IsPlayerAheadInLanes() const { return lanes.IsPlayerAhead(); }
 
     void OnEndFarmWave(int waves);
     void OnShowGameMessage(const std::string& text, float seconds);
@@ -115,17 +117,49 @@ public:
     ~GameManager() override;
 
 private:
+    void SetUpCamera();
+    void FindSurfaces();
+    Routine BattleStartRoutine();
+    Routine LoadEnvironmentSceneRoutine();
+    Routine BuildNavMeshRoutine();
+    Routine SpawnColumnRoutine();
+    Routine SpawnPvPOpponentsRoutine();
+    void PrepareSceneColumn();
+    List<Ref<Object>> FindSpawnPoints() const;
+    void FireTimeUp();
+
+    bool IsWonBy(const Ref<UnitBase>& killer) const;
+    void End(int result, float delay);
+    Routine EndRoutine(int result, float delay);
+    Routine QuietEndRoutine();
+    void Settle(int result);
+    void KeepPlayMode();
+    void ContinueScript(bool isWon);
+    static void LogTutorialStep();
+    void SendEndBattleReport();
+    void Report(const SoldierLosses& losses, bool hasColumn);
+    void ShowResult(const SoldierLosses& losses);
+
+    void OnOpponentZone(int team);
+    Routine RacingRoutine(int team);
+
     bool isStarted = false, isPlaying = false, isGameOver = false, isTimeUp = false;
+    bool isOverBase = false;  // a mini mission: the home base is the active scene and goes on below
     float loadingProgress = 0;
+    List<Ref<NavSurface>> navMeshSurfaces;
+    Ref<TouchCamera> touchCamera;
     float remainingTime = 180;
     float elapsedTime = 0;
-    Ref<TouchCamera> touchCamera;
-    int soldierDeaths = 0, vehicleDeaths = 0, zombiesDied = 0, zombieKills = 0;
+
+    int soldierDeaths = 0;
+    int vehicleDeaths = 0;  // the player's
+    int zombiesDied = 0;
+    int zombieKills = 0;  // by the player
+    Shared<ChanceRoll> foodDropChance;
     LoseType loseType = LoseType::LOSE;
     int battleResult = 0;  // 1 victory, 0 defeat, -1 retreat
     DateTime startTime, endTime;
-    int laneKills[3]{}, laneZones[3]{};
-    bool racingStarted = false;
+    ArenaLanes lanes;
     int wavesReached = 0;
 };
 

@@ -2,35 +2,33 @@
 
 #include <vector>
 
-#include "core/List.h"
 #include "core/Ref.h"
 
 namespace rovane {
 
 class UnitBase;
 
-/// Lets a crowd think in turn: every unit once in a cycle, a few of them at a time.
+/// Lets a crowd think in turn: each unit once in `interval` seconds, a few of them at a time.
 class ThinkSlots {
 public:
+    /// The first slot is due at once, the others follow at even distances.
     ThinkSlots(int count, float interval);
 
-    const float interval;  // seconds from one thought of a unit to its next
+    const float interval;
 
-    /// The first slot is due at once, the others follow at even distances.
-    void Start();
-    void AddToLeastLoaded(UnitBase& unit);
-    void AddInTurn(UnitBase& unit);
-    void Remove(const UnitBase& unit);  // nothing when it is not here
+    void AddToLeastLoaded(const Ref<UnitBase>& unit);
+    void AddInTurn(const Ref<UnitBase>& unit);
+    void Remove(const Ref<UnitBase>& unit);  // nothing when it is not here
     void Step(float seconds);
-    int GetLoad(int slot) const;
 
 private:
     struct Slot {
         float timer = 0;  // seconds until it is due
-        std::vector<Ref<UnitBase>> units;
+        int load = 0;
+        std::vector<Ref<UnitBase>> units;  // none where one has left
     };
-    void Add(UnitBase& unit, int slot);
-    void Think(Slot& slot);
+    void Add(const Ref<UnitBase>& unit, int slot);
+    static void Think(Slot& slot);
 
     std::vector<Slot> slots;
     int next = 0;

@@ -56,19 +56,18 @@ public:
     static void Describe(Class<UnitRegister>& c);
 
 protected:
-    void StartThinking();
     void StepThinking(float seconds);
     void ShowCounts() const;
     void DestroyUnits();
 
     int zombieCount = 0;  // living ones
     int alliedCount = 0;
+    VehicleList vehicles = VehicleList::Empty(), playerVehicles = VehicleList::Empty();
 
 private:
-    void RegisterVehicle(const Ref<UnitBase>& unit);
+    void RegisterVehicle(const Ref<VehicleUnit>& vehicle);
 
     UnitList allUnits = UnitList::Empty(), zombieUnits = UnitList::Empty(), combatUnits = UnitList::Empty();
-    VehicleList vehicles = VehicleList::Empty(), playerVehicles = VehicleList::Empty();
     ThinkSlots slowThinkUnits{14, 0.35f}, fastThinkUnits{5, 0.125f};
     int unitIdCounter = 0;
     Ref<FindTargetExceptionList> targetExceptions;

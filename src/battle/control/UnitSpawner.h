@@ -2,16 +2,10 @@
 
 #include "battle/control/ColumnControl.h"
 #include "core/Vec.h"
-#include "engine/scene/Event.h"
 
 namespace rovane {
 
 class AlliedSoliderBase;
-class SoliderBase;
-struct BattleSoliderData;
-struct NewPvPBattleData;
-struct VehicleCfg;
-struct WeaponCfg;
 
 /// An enemy to be made. Its kind gives the numbers, its name, if there is one, another body.
 struct ZombieSpawn {
@@ -24,7 +18,7 @@ struct ZombieSpawn {
     bool mustFinishPatrol = false;  // looks for nobody until it has arrived
     std::string WeaponName;         // soldiers need one; others keep their own without it
     int WeaponLevel = 0;
-    std::string VisualGroupName;  // of a soldier; empty: the look of its weapon's template
+    std::string VisualGroupName;  // of a soldier; empty: the look that its weapon's template has
 };
 
 /// A soldier of the level to be made, who fights for the player.
@@ -41,51 +35,23 @@ struct AlliedSoldierSpawn {
     std::string VisualGroupName;
 };
 
-/// Somebody who only walks.
-struct NpcSpawn {
-    Vec3 position{0};
-    Quat rotation;
-    EventList finishPatrolEvents;  // shared, not copied
-    List<Vec3> patrolPoints;
-    std::string VisualGroupName;
-    bool dieAtEndPatrol = false;
-    bool loopPatrol = false;
-    bool canPatrol = true;
-};
-
 /// Puts new units into the battle, equipped from the tables. They register themselves when they start. Each
 /// failure is logged and answered with none.
 class UnitSpawner : public ColumnControl {
 public:
     bool InvisibleVehicle = false;    // the column is on foot: its vehicles neither show nor draw zombies
-    float ForceRangeFogRevealer = 0;  // above 0: how far vehicles see
-    bool IsLockCamera = false;        // the camera follows a vehicle
-    int LockOnVehicleID = 0;          // its position, counted from 1
+    float ForceRangeFogRevealer = 0;  // above 0: how far vehicles lift the fog
     List<Ref<Object>> VehicleSpawnPoints = List<Ref<Object>>::Empty();  // one for each vehicle
 
     Ref<VehicleUnit> SpawnVehicle(const std::string& vehicleName, Vec3 position, Quat rotation);
     Ref<Object> SpawnZombie(const ZombieSpawn& spawn);
     Ref<ZombieBase> SpawnEnemySoldier(const ZombieSpawn& spawn);  // for EnemyMelee and EnemyRange
     Ref<AlliedSoliderBase> SpawnAlliedSoldier(const AlliedSoldierSpawn& spawn);
-    Ref<Object> SpawnNpc(const NpcSpawn& spawn);
 
     /// A new weapon for the soldier on this seat, or a new soldier where nobody lives there.
     void ReplaceSoldierWeapon(int vehicleIndex, int seat, const std::string& weaponName, int level);
 
     static void Describe(Class<UnitSpawner>& c);
-
-protected:
-    /// One vehicle and one soldier a frame. With `assignIds` the vehicles are called "1", "2" ...
-    Routine SpawnVehiclesRoutine(List<Shared<BattleVehicleData>> records, bool assignIds);
-    Routine SpawnPvPOpponentsRoutine(List<Shared<NewPvPBattleData>> opponents, List<Ref<Object>> points1,
-                                     List<Ref<Object>> points2);
-
-private:
-    Routine SpawnSoldiersRoutine(List<Shared<BattleSoliderData>> soldiers, Ref<VehicleUnit> vehicle,
-                                 Shared<VehicleCfg> config);
-    Routine SpawnSoldierRoutine(Shared<WeaponCfg> weapon, Ref<VehicleUnit> vehicle, bool canAttackMove,
-                                Shared<BattleSoliderData> record);
-    Routine ReplaceSoldierWeaponRoutine(int vehicleIndex, int seat, std::string weaponName, int level);
 };
 
 }  // namespace rovane

@@ -1,0 +1,229 @@
+#include "app/BaseManager.h"
+#include "battle/BattleScreen.h"
+#include "battle/control/GameManager.h"
+#include "battle/units/UnitHealth.h"
+#include "battle/units/soldiers/SoliderBase.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "battle/zombies/ZombieBase.h"
+#include "core/ChanceRoll.h"
+#include "core/Clock.h"
+#include "core/CommonUtils.h"
+#include "core/Numbers.h"
+#include "core/Random.h"
+#include "data/player/BattleVehicleData.h"
+#include "data/player/GamerData.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Device.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/ScreenManager.h"
+#include "ui/popups/LoadScenePopup.h"
+#include "ui/tools/TimeManager.h"
+
+// Who dies, what that means for the battle, and how it ends.
+namespace rovane {
+
+// --- deaths
+
+void GameManager::OnSoldierDied() {
+    ++soldierDeaths;
+    const Ref<BattleScreen> screen = BattleScreen::Find();
+    if (screen && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
+        screen->OnSoldierDie();
+    // Nobody dies in the tutorial: it begins anew.
+    if (Scenes::GetActive().starts_with("C1L0")) LoseGame();
+}
+
+void GameManager::OnAlliedSoldierDied(const Ref<AlliedSoliderBase>&) {
+    --alliedCount;
+    ShowCounts();
+}
+
+/// Allies of the level fight for themselves.
+bool GameManager::IsWonBy(const Ref<UnitBase>& killer) const {
+    return killer && killer->TeamID == 0 && !killer->IsAllied();
+}
+
+void GameManager::OnZombieDied(const Ref<ZombieBase>& zombie) {
+    --zombieCount;
+    const Ref<BattleScreen> screen = BattleScreen::Find();
+    if (IsWonBy(zombie->GetLastAttacker())) {
+        ++zombieKills;
+        const int food = ZombieLevel * 10;
+        if (food > 0 && foodDropChance->Roll() && screen)
+            screen->OnZombieHaveResources(&zombie->GetObject(), food);
+    }
+    ++zombiesDied;
+    if (screen) screen->OnZombieDie(zombieCount, zombie);
+    ShowCounts();
+}
+
+void GameManager::OnVehicleDied(const std::string& vehicleId) {
+    const Ref<VehicleUnit> vehicle = FindVehicle(vehicleId);
+    if (vehicle && IsPlayerVehicle(*vehicle)) ++vehicleDeaths;
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnVehicleDie(vehicleDeaths, vehicleId);
+    if (isNewPvPMode)
+        CheckLaneOutcome();
+    else
+        CheckAllVehiclesLost();
+    FireVehicleLostEvents(vehicleId);
+}
+
+void GameManager::CheckAllVehiclesLost() {
+    if (!LoseWhenAllVehicleDie) return;
+    const auto canFight = [](const Ref<VehicleUnit>& vehicle) {
+        return vehicle && !vehicle->IsDead() && !vehicle->IsAllSoldierDied;
+    };
+    if (ListVehicleData.IsEmpty()) {
+        // Vehicles that the scene itself placed: an enemy's loss is no defeat.
+        bool hasLost = false;
+        for (const Ref<VehicleUnit>& vehicle : vehicles) {
+            if (!vehicle || !IsPlayerVehicle(*vehicle)) continue;
+            if (canFight(vehicle)) return;
+            hasLost = true;
+        }
+        if (hasLost) LoseGame();
+        return;
+    }
+    for (const Shared<BattleVehicleData>& record : ListVehicleData)
+        if (record && canFight(FindVehicle(record->ID))) return;
+    LoseGame();
+}
+
+void GameManager::FireVehicleLostEvents(const std::string& vehicleId) {
+    for (int i = playerVehicles.Count() - 1; i >= 0; --i)
+        if (playerVehicles[i] && playerVehicles[i]->ID == vehicleId) playerVehicles.RemoveAt(i);
+    OnLostVehicleEvent.Fire();
+}
+
+// --- the end
+
+void GameManager::CAOIXYZSIH() {
+    End(1, TimeDelayShowWin);
+}
+
+void GameManager::LoseGame() {
+    End(0, 2);
+}
+
+void GameManager::LoseGameTimeOut() {
+    loseType = LoseType::TIME_OUT;
+    LoseGame();
+}
+
+void GameManager::LoseGameFailedProtection() {
+    loseType = LoseType::FAILED_PROTECTION;
+    LoseGame();
+}
+
+void GameManager::Retreat(float delay) {
+    loseType = LoseType::RETREATED;
+    End(-1, delay);
+}
+
+void GameManager::WinGame() {
+    if (isGameOver) return;
+    isGameOver = true;
+    Run(QuietEndRoutine());
+}
+
+void GameManager::End(int result, float delay) {
+    if (isGameOver) return;
+    isGameOver = true;
+    Run(EndRoutine(result, delay));
+}
+
+Routine GameManager::EndRoutine(int result, float delay) {
+    constexpr int SleepAfter = 90;  // seconds
+    Device::SetSleepTimeout(SleepAfter);
+    Settle(result);
+    co_await RealSeconds(delay);
+    KeepPlayMode();
+    if (ReloadOnLoseGame)
+        ContinueScript(result == 1);
+    else
+        SendEndBattleReport();
+    zombiesDied = zombieKills = 0;
+}
+
+Routine GameManager::QuietEndRoutine() {
+    Settle(-1);
+    co_await RealSeconds(TimeDelayShowWin);
+    KeepPlayMode();
+    if (ReloadOnLoseGame && Scenes::GetActive() == "C1L0_2") LogTutorialStep();
+    zombiesDied = zombieKills = 0;
+}
+
+void GameManager::Settle(int result) {
+    if (IsFarmWaveMode) BaseManager::Instance()->SetLastNumWave(wavesReached);
+    battleResult = result;
+    RecordBattleResults();
+    zombieCount = alliedCount = 0;
+    endTime = LocalNow();
+    TimeManager::Instance()->SetTimeScale(1);
+}
+
+/// What the screens after the battle go by; others may have changed it meanwhile.
+void GameManager::KeepPlayMode() {
+    if (IsFarmWaveMode) BaseManager::Instance()->SetPlayMode(EPlayMode::FarmWave);
+    if (IsFarm2Mode) BaseManager::Instance()->SetPlayMode(EPlayMode::Farm2);
+}
+
+void GameManager::LogTutorialStep() {
+    const Shared<GamerData>& gamer = Single<Session>().user->Gamer;
+    if (gamer) Single<Session>().GetEffects().LogTutorialStep(gamer->CurTut, "Completed first cut scene");
+}
+
+void GameManager::ContinueScript(bool isWon) {
+    const std::string scene = Scenes::GetActive();
+    if (!isWon) {
+        Analytics::Event("LOSE_MAINQUEST_C1L0");
+        LoadScenePopup::LoadScene(scene, true, true);
+        return;
+    }
+    const Shared<GamerData>& gamer = Single<Session>().user->Gamer;
+    if (gamer && (scene == "C1L0" || scene == "C1L0_2")) {
+        LogTutorialStep();
+        Analytics::Event("WIN_MAINQUEST_C1L0_2");
+        const std::string step = gamer->CurTut;
+        gamer->CompleteTutorial(step);
+        Single<Session>().GetEffects().SendTutorialStep(step);
+    }
+    const Ref<LoadScenePopup> loading = LoadScenePopup::LoadScene("Main", true, true);
+    if (!loading) return;
+    loading->listSceneBeUnloaded = {mEnviScene, scene};
+    loading->AutoSetScreenWhenDone(GAME_SCREEN::BaseMapScreen);
+}
+
+// --- who is left
+
+void GameManager::RecordBattleResults() {
+    for (const Shared<BattleVehicleData>& record : ListVehicleData) {
+        if (!record) continue;
+        const Ref<VehicleUnit> vehicle = FindVehicle(record->ID);
+        record->IsDied = !vehicle || vehicle->IsDead();
+        record->RemainHP = !vehicle ? 0 : InvisibleVehicle ? record->MaxHP : vehicle->unitHealth->HP;
+        for (int i = 0; i < record->ListSoliders.Count(); ++i) {
+            const Ref<SoliderBase> soldier =
+                !record->IsDied && i < vehicle->listSoliders.Count() ? vehicle->listSoliders[i] : nullptr;
+            record->ListSoliders[i]->IsDied = !soldier || soldier->IsDead();
+            record->ListSoliders[i]->RemainHP = soldier ? soldier->unitHealth->HP : 0;
+        }
+    }
+}
+
+GameManager::SoldierLosses GameManager::CountSoldierLosses(const List<Shared<BattleVehicleData>>& records,
+                                                           int result) {
+    SoldierLosses losses;
+    for (const Shared<BattleVehicleData>& record : records) {
+        if (!record) continue;
+        losses.total += record->ListSoliders.Count();
+        for (const Shared<BattleSoliderData>& soldier : record->ListSoliders)
+            if (record->IsDied || soldier->IsDied) ++losses.dead;
+    }
+    if (result == -1 && losses.dead < losses.total)
+        losses.dead += Ceil(float(losses.total - losses.dead) * Random::Float(0.3f, 0.5f));
+    return losses;
+}
+
+}  // namespace rovane

@@ -1,0 +1,161 @@
+#include "app/BaseManager.h"
+#include "battle/control/ColumnSpawn.h"
+#include "battle/control/GameManager.h"
+#include "battle/control/PoolPrewarm.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "core/Format.h"
+#include "core/Host.h"
+#include "core/Log.h"
+#include "core/Texts.h"
+#include "core/Time.h"
+#include "data/player/BattleVehicleData.h"
+#include "data/player/PVPSeasonData.h"
+#include "engine/camera/FollowCamera.h"
+#include "engine/navigation/NavSurface.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "profile/messages/BattleMessages.h"
+#include "ui/popups/LoadScenePopup.h"
+#include "ui/popups/OKPopup.h"
+
+// A battle's scene becomes ready behind the loading screen, a little in every frame.
+namespace rovane {
+
+Routine GameManager::BattleStartRoutine() {
+    co_await Until([] { return BaseManager::Instance()->IsStartupComplete(); });
+    loadingProgress = 0;
+    if (!mEnviScene.empty()) co_await LoadEnvironmentSceneRoutine();
+    loadingProgress = 0.4f;
+    co_await BuildNavMeshRoutine();
+    loadingProgress = 0.6f;
+    co_await PreCachePoolsRoutine();
+    loadingProgress = 0.8f;
+    co_await SpawnColumnRoutine();
+    loadingProgress = 1;
+    ZombieLevel = std::max(ZombieLevel, 1);
+    if (!isOverBase) StartGame();
+    LoadScenePopup::DestroyPopup();
+}
+
+/// Tries again and again: without its scenery there is no battle.
+Routine GameManager::LoadEnvironmentSceneRoutine() {
+    while (true) {
+        const Ref<BaseManager> app = BaseManager::Instance();
+        const Shared<SceneLoadRequest> request = app->LoadScene(mEnviScene, true);
+        while (request && !request->IsDone() && !request->HasError()) {
+            loadingProgress = float(app->GetSceneLoadPercent()) / 100 * 0.4f;
+            co_await NextFrame();
+        }
+        if (request && !request->HasError()) co_return;
+        bool isAskedAgain = false;
+        OKPopup::Create(L("Mes_Loading_Scene_Error"), {this, [&isAskedAgain] { isAskedAgain = true; }});
+        while (!isAskedAgain) co_await NextFrame();
+    }
+}
+
+void GameManager::FindSurfaces() {
+    if (NavmeshSurfaceObject) {
+        NavmeshSurfaceObject->SetActive(true);
+        navMeshSurfaces = NavmeshSurfaceObject->GetAll<NavSurface>();
+        return;
+    }
+    Log::Error("No assign [Game Manager].[Navmesh Surface]");
+    navMeshSurfaces = Scenes::FindAll<NavSurface>();
+    const Ref<Object> hidden = Scenes::Find("NavMeshSurface", true);
+    if (!navMeshSurfaces.IsEmpty() || !hidden) return;
+    hidden->SetActive(true);
+    navMeshSurfaces = hidden->GetAll<NavSurface>();
+}
+
+Routine GameManager::BuildNavMeshRoutine() {
+    for (const Ref<Object>& object : NavmeshBuildObjects) {
+        if (!object) continue;
+        object->SetParent(NavmeshSurfaceObject);
+        object->SetActive(true);
+    }
+    for (int i = 0; i < navMeshSurfaces.Count(); ++i) {
+        const Ref<NavSurface> surface = navMeshSurfaces[i];
+        const int agentType = surface->agentType;
+        const double start = Time::Real();
+        Log::Info(Format("Start build navmesh for {0}", agentType));
+        co_await surface->Build();
+        Log::Info(Format("Finish build navmesh for {0} in {1}s", agentType, float(Time::Real() - start)));
+    }
+    if (!AutoTurnOffNavmeshRenderers) co_return;
+    co_await NextFrame();
+    for (const Ref<NavSurface>& surface : navMeshSurfaces)
+        for (const Ref<Renderer>& renderer : surface->GetObject().GetAllInChildren<Renderer>())
+            renderer->SetEnabled(false);
+}
+
+Routine GameManager::PreCachePoolsRoutine() {
+    return PoolPrewarm::PrewarmSpawners();
+}
+
+// --- the column
+
+Routine GameManager::SpawnColumnRoutine() {
+    const Ref<BaseManager> app = BaseManager::Instance();
+    if (isNewPvPMode)
+        ListPvPOps = app->GetPvPMatch() ? app->GetPvPMatch()->ListOps : nullptr;
+    else if (IsFarmWaveMode)
+        wavesReached = 0;
+
+    const EPlayMode mode = app->GetPlayMode();
+    const bool isMission =
+        mode == EPlayMode::Default || mode == EPlayMode::FarmWave || mode == EPlayMode::Farm2;
+    if (app->IsBattleScene()) {
+        PrepareSceneColumn();
+    } else if (isMission || mode == EPlayMode::NewPvP) {
+        if (isMission) {
+            ZombieLevel = app->curBattleCfg.ZombieLevel;
+            RecommendPL = app->curBattleCfg.RecommendPL;
+        }
+        if (isMission && DontUseGamerData)
+            PrepareSceneColumn();
+        else
+            ListVehicleData = BattleVehicleData::CreateList(*Single<Session>().user, LoaiDoiHinh::Default);
+    } else {
+        co_return;  // the scene brings its own units
+    }
+    if (ListVehicleData.IsEmpty()) co_return;
+    co_await ColumnSpawn::SpawnVehicles(this, ListVehicleData, FindSpawnPoints());
+    if (const Ref<FollowCamera> follow = cam3D->GetObject().Get<FollowCamera>())
+        if (const Ref<VehicleUnit> vehicle = FindVehicleAt(LockOnVehicleID - 1))
+            follow->target = &vehicle->GetObject();
+    if (mode == EPlayMode::NewPvP && !app->IsBattleScene()) co_await SpawnPvPOpponentsRoutine();
+}
+
+/// Scenes may still call their vehicles by former names, and leave ids and seats to the order of the list.
+void GameManager::PrepareSceneColumn() {
+    struct Renamed {
+        const char *former, *now;
+    };
+    constexpr Renamed Vehicles[] = {
+        {"OldMustang", "Sedan_B1"}, {"ATV", "ATV_B1"}, {"FordEscape", "PickUp_B1"}, {"SUV6", "SUV_B1"}};
+    for (int i = 0; i < ListVehicleData.Count(); ++i) {
+        const Shared<BattleVehicleData>& record = ListVehicleData[i];
+        if (!record) continue;
+        for (const Renamed& vehicle : Vehicles)
+            if (record->VehicleName == vehicle.former) record->VehicleName = vehicle.now;
+        record->ID = std::to_string(i + 1);
+        for (int seat = 0; seat < record->ListSoliders.Count(); ++seat)
+            record->ListSoliders[seat]->PosSlot = seat;
+    }
+}
+
+List<Ref<Object>> GameManager::FindSpawnPoints() const {
+    if (!VehicleSpawnPoints.IsEmpty()) return VehicleSpawnPoints;
+    const Ref<Object> found = Scenes::Find("vehiclespawn");
+    return {found ? found : NewObject("vehiclespawn")};
+}
+
+Routine GameManager::SpawnPvPOpponentsRoutine() {
+    const List<Ref<Object>> points[] = {ListSpawnOpponent1, ListSpawnOpponent2};
+    for (int i = 0; i < 2 && i < ListPvPOps.Count(); ++i)
+        co_await ColumnSpawn::SpawnOpponents(this, ListPvPOps[i]->DoiHinh, points[i], i + 1);
+}
+
+}  // namespace rovane

@@ -1,0 +1,207 @@
+#include "battle/control/GameManager.h"
+
+#include "app/BaseManager.h"
+#include "app/SoundManager.h"
+#include "app/pools/ObjectPoolManager.h"
+#include "battle/BattleScreen.h"
+#include "battle/touch/TouchDrawingInput.h"
+#include "battle/units/FindTargetExceptionList.h"
+#include "battle/units/weapons/ChanceRolls.h"
+#include "core/Clock.h"
+#include "core/Log.h"
+#include "core/Time.h"
+#include "data/player/BattleVehicleData.h"
+#include "data/player/PVPSeasonData.h"
+#include "engine/camera/FollowCamera.h"
+#include "engine/camera/Gestures.h"
+#include "engine/camera/TouchCamera.h"
+#include "engine/navigation/NavSurface.h"
+#include "engine/render/Camera.h"
+#include "engine/services/Device.h"
+#include "ui/ScreenManager.h"
+#include "ui/popups/LoadScenePopup.h"
+#include "ui/tools/TimeManager.h"
+
+namespace rovane {
+
+constexpr float NearestZoom = 30, FarthestZoom = 60;
+
+GameManager::GameManager() : foodDropChance(New<PseudoRandomGenerator>(10)) {}
+GameManager::~GameManager() = default;
+
+void GameManager::OnCreate() {
+    BaseManager::Instance();
+    isShowAIStateTest = false;
+    isOverBase = Scenes::GetActive() == "Main";
+    if (!LoadScenePopup::instance) LoadScenePopup::CreateEmpty(false, true);
+    SetUpCamera();
+    if (!SoundManager::instance) GetObject().Add<SoundManager>();
+    FindSurfaces();
+    SetTargetExceptions(GetObject().Get<FindTargetExceptionList>());
+}
+
+void GameManager::SetUpCamera() {
+    if (!cam3D) cam3D = Camera::Main();
+    if (!cam3D)
+        if (const Ref<Object> named = Scenes::Find("Main Camera")) cam3D = named->Get<Camera>();
+    if (!cam3D) return Log::Error(GetObject().name + ": the battle has no camera");
+    cam3D->mask = ~LayerMask::Of({"UI", "GUIPopup", "OnTopPopup"});
+    cam3D->fieldOfView = 35;
+    cam3D->nearPlane = 10;
+    cam3D->farPlane = 100;
+    Object& object = cam3D->GetObject();
+    const Vec3 angles = Angles(object.GetRotation());
+    object.SetRotation(Euler(60, angles.y, angles.z));
+    touchCamera = object.Get<TouchCamera>();
+    if (touchCamera) {
+        touchCamera->camZoomMin = NearestZoom;
+        touchCamera->camZoomMax = FarthestZoom;
+    }
+    SetLockCamera(IsLockCamera);
+}
+
+void GameManager::SetLockCamera(bool locked) {
+    IsLockCamera = locked;
+    Object& object = cam3D->GetObject();
+    if (touchCamera) touchCamera->SetEnabled(!locked);
+    if (const Ref<Gestures> gestures = object.Get<Gestures>()) gestures->isDragEnabled = !locked;
+    Ref<FollowCamera> follow = object.Get<FollowCamera>();
+    if (!follow && locked) follow = object.Add<FollowCamera>();
+    if (follow) follow->SetEnabled(locked);
+}
+
+void GameManager::OnStart() {
+    isStarted = true;
+    if (!isOverBase) BaseManager::Instance()->PlayBattleMusic();
+    Run(BattleStartRoutine());
+}
+
+void GameManager::StartGame() {
+    Device::SetSleepTimeout(Device::NeverSleep);
+    if (isOverBase) BaseManager::Instance()->PlayBattleMusic();
+    elapsedTime = 0;
+    cam3D->GetObject().SetActive(true);
+    soldierDeaths = 0;
+    vehicleDeaths = 0;
+    startTime = LocalNow();
+    isGameOver = false;
+    isPlaying = true;
+    loseType = LoseType::LOSE;
+
+    ScreenManager::setScreen(GAME_SCREEN::PlayScreen);
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) {
+        screen->PlayMode = BaseManager::Instance()->GetPlayMode();
+        screen->OnStartGame();
+    }
+    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
+    if (touch && playerVehicles.Count() == 1)
+        touch->ToggleVehicleSelection(playerVehicles[0]);
+    else if (playerVehicles.Count() > 1)
+        SelectAllVehicles();
+
+    if (InvisibleVehicle) {
+        if (!GetTargetExceptions()) SetTargetExceptions(GetObject().Add<FindTargetExceptionList>());
+        GetTargetExceptions()->AddException(UnitType::VEHICLE, UnitType::ZOMBIE);
+    }
+    if (TurnOffVehicleRevealerAtStart) TurnOffVehicleRevealer();
+}
+
+void GameManager::OnFrame() {
+    if (isGameOver || !isPlaying) return;
+    elapsedTime += Time::Delta();
+    if (isTimeUp) return;
+    remainingTime -= Time::Delta();
+    if (remainingTime < 0 && BattleScreen::Find()) FireTimeUp();
+}
+
+void GameManager::FireTimeUp() {
+    isTimeUp = true;
+    remainingTime = 0;
+    const EventList events = onTimeIsUpEvents;
+    onTimeIsUpEvents = EventList();
+    EventList(events).Fire();
+}
+
+void GameManager::OnPhysicsStep() {
+    if (isPlaying && !isGameOver) StepThinking(Time::Step());
+}
+
+void GameManager::OnLateFrame() {
+    if (!touchCamera && cam3D) touchCamera = cam3D->GetObject().Get<TouchCamera>();
+    if (!touchCamera) return;
+    // From far off nobody sees the details that cost most.
+    constexpr float Middle = (NearestZoom + FarthestZoom) / 2;
+    constexpr int AllDetails = 500, FewDetails = 200;
+    BaseManager::Instance()->LimitShaderLod(touchCamera->CamZoom() < Middle ? AllDetails : FewDetails);
+}
+
+void GameManager::OnDestroy() {
+    DestroyUnits();
+    if (isOverBase) return;  // the base goes on with its pools and its time
+    if (const Ref<Object> pools = ObjectPoolManager::GetRoot()) Destroy(pools);
+    if (const Ref<TimeManager> time = TimeManager::GetInstanceIfExists()) Destroy(&time->GetObject());
+}
+
+void GameManager::OnShowGameMessage(const std::string& text, float seconds) {
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->ShowGameMessage(text, seconds);
+}
+
+void GameManager::HideGameMessage() {
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->HideGameMessage();
+}
+
+void GameManager::Describe(Class<GameManager>& c) {
+    c.Base<UnitSpawner>();
+    FIELD(cam3D);
+    FIELD(IsLockCamera);
+    FIELD(LockOnVehicleID).Range(0, 10);
+    FIELD(mEnviScene).Naming(Names::Scene);
+    FIELD(NavmeshSurfaceObject).Needed();
+    FIELD(NavmeshBuildObjects);
+    FIELD(AutoTurnOffNavmeshRenderers);
+    FIELD(DontUseGamerData);
+    FIELD(TurnOffVehicleRevealerAtStart);
+    FIELD(RecommendPL);
+    FIELD(ZombieFindWallWhileCantFindPath);
+    FIELD(UseOptimizedCode);
+    FIELD(isShowAIStateTest);
+    FIELD(isShowAITargetIndicator);
+    FIELD(LoseWhenAllVehicleDie);
+    FIELD(ReloadOnLoseGame);
+    FIELD(TimeDelayShowWin).Range(0, 60);
+    FIELD(onTimeIsUpEvents);
+    FIELD(OnLostVehicleEvent);
+    FIELD(IsFarmWaveMode);
+    FIELD(IsFarm2Mode);
+    FIELD(isNewPvPMode);
+    FIELD(ListPvPOps);
+    FIELD(ListSpawnOpponent1);
+    FIELD(ListSpawnOpponent2);
+    METHOD(CAOIXYZSIH);
+    METHOD(WinGame);
+    METHOD(LoseGame);
+    METHOD(LoseGameTimeOut);
+    METHOD(LoseGameFailedProtection);
+    METHOD(Retreat);
+    METHOD(OnLane0ZombieDie);
+    METHOD(OnLane1ZombieDie);
+    METHOD(OnLane2ZombieDie);
+    METHOD(OnLane0ZoneIncrease);
+    METHOD(OnLane1ZoneIncrease);
+    METHOD(OnLane2ZoneIncrease);
+    METHOD(OnStartPvPRacing);
+    METHOD(OnEndFarmWave);
+    METHOD(OnShowGameMessage);
+    METHOD(HideGameMessage);
+    // For scripted runs
+    FIELD(isPlaying).ReadOnly();
+    FIELD(isGameOver).ReadOnly();
+    FIELD(loadingProgress).ReadOnly();
+    FIELD(remainingTime).ReadOnly();
+    FIELD(battleResult).ReadOnly();
+    FIELD(loseType).ReadOnly();
+    FIELD(zombieKills).ReadOnly();
+}
+COMPONENT(GameManager);
+
+}  // namespace rovane
