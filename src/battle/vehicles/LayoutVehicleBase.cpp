@@ -21,7 +21,7 @@ Ref<Object> LayoutVehicleBase::GetSeatAnchor(int seat) const {
 }
 
 void LayoutVehicleBase::Describe(Class<LayoutVehicleBase>& c) {
-    FIELD(ListSlotPos).Needed();
+    FIELD(ListSlotPos);
     FIELD(ListSlotOutSidePos);
     FIELD(ListSlotLeftPos);
     FIELD(ListSlotOutSideLeftPos);

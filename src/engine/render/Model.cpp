@@ -112,7 +112,7 @@ void Model::Draw(WorldPainter& painter) {
     for (std::size_t i = 0; i < look->colors.size(); ++i) {
         const int own = colors ? colors.IndexOf(look->colorNames[i]) : -1;
         const Color& paint = own < 0 ? look->colors[i] : colors.At(own).value;
-        palette.push_back(Pack({paint.r * tint.r, paint.g * tint.g, paint.b * tint.b, 1}));
+        palette.push_back(Pack({paint.r * tint.r, paint.g * tint.g, paint.b * tint.b, tint.a}));
     }
     PlaceModel(painter, *look, GetPlace(), GetPose(),
                {.colors = palette.data(), .ink = 1, .glow = glow, .castsShadow = castsShadow});

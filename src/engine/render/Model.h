@@ -14,7 +14,7 @@ class Model final : public Renderer {
 public:
     Asset<ModelLook> look;  // may be exchanged at any time
     Dict<Color> colors;     // in place of the look's: {"vest": "#2f9be0"}
-    Color tint;             // multiplies them all
+    Color tint;             // multiplies them all; with an alpha below 1 one sees through
     float glow = 0;         // 1: shines by itself, as when it is hit
     bool castsShadow = true;
     bool strides = true;  // legs and wheels turn with the way travelled

@@ -60,6 +60,12 @@ vec3 bend(float push) {
 }
 vec3 put(vec3 l) { return vec3(dot(row0, vec4(l, 1)), dot(row1, vec4(l, 1)), dot(row2, vec4(l, 1))); }
 vec3 turnBack(vec3 v) { return row0.xyz * v.x + row1.xyz * v.y + row2.xyz * v.z; }
+#else
+// What is see-through leaves out pixels: no sorting, and the outline goes along.
+bool isGap(float opacity) {
+    vec2 p = floor(gl_FragCoord.xy);
+    return opacity < 1. && opacity <= fract(p.x * .5 + p.y * p.y * .75);
+}
 #endif
 )";
 
@@ -67,7 +73,7 @@ inline constexpr const char* PartVertex = R"(
 out vec3 world;
 out vec3 inner;        // boxes: place in the unit cube; else the normal
 flat out vec3 sunHere, upHere, size, paint;
-flat out float glow;
+flat out float glow, opacity;
 void main() {
     vec3 l = bend(0.);
     world = put(l);
@@ -77,6 +83,7 @@ void main() {
     size = sizeGlow.xyz;
     glow = sizeGlow.w;
     paint = paintOf(color.rgb);
+    opacity = color.a;
 #ifdef FLAT
     inner = p;
 #elif defined(BALL)
@@ -91,10 +98,10 @@ inline constexpr const char* PartFragment = R"(
 in vec3 world;
 in vec3 inner;
 flat in vec3 sunHere, upHere, size, paint;
-flat in float glow;
+flat in float glow, opacity;
 out vec4 o;
 void main() {
-    if (world.y < eye.w - .05) discard;  // the ground covers it, though it is painted first
+    if (isGap(opacity) || world.y < eye.w - .05) discard;  // the ground covers it, though it is painted first
     vec3 N = normalize(cross(dFdy(world), dFdx(world)));
 #ifdef FLAT
     // Near an edge the face leans outwards, which looks rounded.
@@ -113,18 +120,21 @@ void main() {
 
 inline constexpr const char* InkVertex = R"(
 out float height;
+flat out float opacity;
 void main() {
     vec3 world = put(bend(0.));
     height = world.y;
+    opacity = color.a;
     vec4 plain = toClip * vec4(world, 1);
     gl_Position = toClip * vec4(put(bend(inkShadow.x * ink.w * plain.w)), 1);
     if (inkShadow.x == 0.) gl_Position = vec4(2, 2, 2, 1);
 })";
 inline constexpr const char* InkFragment = R"(
 in float height;
+flat in float opacity;
 out vec4 o;
 void main() {
-    if (height < eye.w - .05) discard;
+    if (isGap(opacity) || height < eye.w - .05) discard;
     o = vec4(ink.rgb, 1);
 })";
 
