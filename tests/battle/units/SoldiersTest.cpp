@@ -1,0 +1,158 @@
+#include "battle/units/BattleField.h"
+#include "battle/units/UnitAnimation.h"
+#include "battle/units/UnitVisual.h"
+#include "battle/units/soldiers/AlliedSoliderBase.h"
+#include "battle/units/soldiers/AlliedSoliderSpawner.h"
+#include "core/Maths.h"
+#include "engine/navigation/NavAgent.h"
+
+namespace rovane {
+namespace {
+
+struct Squad : BattleField {
+    /// A soldier on foot, as he comes out of his templates.
+    Ref<AlliedSoliderBase> Post(const std::string& weapon, Vec3 place, const List<Vec3>& patrol = {}) {
+        AlliedSoldierSpawn spawn;
+        spawn.WeaponName = weapon;
+        spawn.WeaponLevel = 1;
+        spawn.position = spawn.holdPosition = place;
+        spawn.holdInProtectRange = true;
+        spawn.patrolPoints = patrol ? patrol : List<Vec3>::Empty();
+        const Ref<AlliedSoliderBase> soldier = battle->SpawnAlliedSoldier(spawn);
+        Advance(0.1f);
+        return soldier;
+    }
+};
+
+TEST(Soldiers, choose_their_targets_by_kind_then_distance) {
+    struct Enemy {
+        UnitType kind;
+        Vec3 place;
+        const char* fields = "";
+    };
+    struct Case {
+        const char* rule;
+        const char* weapon;
+        std::vector<Enemy> enemies;
+        int chosen;  // -1: nobody
+    };
+    const UnitType zombie = UnitType::ZOMBIE, obstacle = UnitType::OBSTACLE;
+    const char* const wanted = R"("HighPriorityForSolider": true)";
+    const Case cases[] = {
+        {"the nearest", "HANDGUN_BASIC1", {{zombie, {0, 0, 6}}, {zombie, {0, 0, 4}}, {zombie, {0, 0, 9}}}, 1},
+        {"of two at one distance the last", "HANDGUN_BASIC1", {{zombie, {3, 0, 4}}, {zombie, {-3, 0, 4}}}, 1},
+        {"a zombie before a thing that is nearer",
+         "HANDGUN_BASIC1",
+         {{obstacle, {0, 0, 2}}, {zombie, {0, 0, 10}}},
+         1},
+        {"a marked thing before all",
+         "HANDGUN_BASIC1",
+         {{zombie, {0, 0, 2}}, {obstacle, {0, 0, 9}, wanted}},
+         1},
+        {"nobody out of range", "HANDGUN_BASIC1", {{zombie, {0, 0, 11.5f}}}, -1},
+        {"nobody of his own team", "HANDGUN_BASIC1", {{zombie, {0, 0, 5}, R"("TeamID": 0)"}}, -1},
+        {"no wall", "HANDGUN_BASIC1", {{UnitType::WALL, {0, 0, 3}}}, -1},
+        {"with a blade whoever is near", "BLUNT_BASIC1", {{zombie, {0, 0, 9.5f}}, {zombie, {0, 0, 8}}}, 1},
+        {"throws at nobody who is near a friend",
+         "MOLOTOV_RARE1",
+         {{zombie, {0, 0, 4}}, {zombie, {0, 0, 8}}},
+         1},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.rule);
+        Squad field;
+        const Ref<AlliedSoliderBase> soldier = field.Post(each.weapon, Vec3(0));
+        soldier->SetEnabled(false);  // until all are there
+        UnitList enemies = UnitList::Empty();
+        for (const Enemy& enemy : each.enemies) enemies.Add(field.Put(enemy.kind, enemy.place, enemy.fields));
+        soldier->SetEnabled(true);
+        EXPECT_EQ(enemies.IndexOf(soldier->ChooseTarget()), each.chosen);
+    }
+}
+
+TEST(Soldiers, shoot_at_nobody_behind_cover) {
+    Squad field;
+    const Ref<AlliedSoliderBase> soldier = field.Post("HANDGUN_BASIC1", Vec3(0));
+    soldier->SetEnabled(false);
+    const Ref<UnitBase> near = field.Put(UnitType::ZOMBIE, {0, 0, 4});
+    const Ref<UnitBase> far = field.Put(UnitType::ZOMBIE, {6, 0, 4});
+    EXPECT_EQ(soldier->ChooseTarget(), near);
+    field.Load(
+        R"({"id": "wreck", "layer": "ObstacleGunFire", "pos": [0, 1, 2], "components": [{"is": "BoxCollider"}]})");
+    EXPECT_EQ(soldier->ChooseTarget(), far);
+    soldier->CanAttacking = false;
+    EXPECT_FALSE(soldier->ChooseTarget());
+}
+
+TEST(Soldiers, allies_walk_their_patrol_fight_and_come_back) {
+    Squad field;
+    const Ref<AlliedSoliderBase> soldier = field.Post("BLUNT_BASIC1", Vec3(0), {{0, 0, 5}, {5, 0, 5}});
+    const auto isNear = [&](Vec3 point) {
+        return Distance(soldier->GetObject().GetPosition(), point) < 1.5f;
+    };
+    field.Advance(0.5f);
+    EXPECT_EQ(soldier->GetState(), UnitState::PATROLING);
+    field.Advance(3);
+    EXPECT_TRUE(isNear({5, 0, 5}));
+    field.Advance(5);
+    EXPECT_TRUE(isNear(Vec3(0))) << "he guards the place where he was put";
+
+    const Ref<UnitBase> zombie = field.Put(UnitType::ZOMBIE, {0, 0, 6});
+    field.Advance(0.5f);
+    EXPECT_EQ(soldier->GetState(), UnitState::CHASING);
+    field.Advance(2);
+    EXPECT_EQ(soldier->GetState(), UnitState::FIGHTING);
+    EXPECT_LT(zombie->unitHealth->HP, 100);
+    field.Advance(12);
+    EXPECT_TRUE(zombie->IsDead());
+    EXPECT_TRUE(isNear(Vec3(0)));
+}
+
+TEST(Soldiers, give_their_body_back_for_the_next_one) {
+    Squad field;
+    const Ref<AlliedSoliderBase> first = field.Post("HANDGUN_BASIC1", Vec3(0));
+    const Ref<UnitVisual> body = first->unitVisual;
+    ASSERT_TRUE(body);
+    first->unitAnimation->PlayAction(UnitPose::Drive);  // hides the weapon
+    body->Hide();
+    first->unitWeapon->Attack(field.Put(UnitType::ZOMBIE, {0, 0, 5}));
+    first->unitHealth->Die();
+    field.Advance(3.5f);
+    EXPECT_FALSE(first);
+    ASSERT_TRUE(body);
+
+    const Ref<AlliedSoliderBase> second = field.Post("HANDGUN_BASIC1", {20, 0, 20});
+    ASSERT_EQ(second->unitVisual, body) << "out of the pool";
+    EXPECT_TRUE(body->IsShown());
+    EXPECT_TRUE(body->weaponMesh->IsActive());
+    EXPECT_EQ(second->unitWeapon->myUnitBase, second);
+    EXPECT_EQ(second->unitWeapon->GetAmmo(), 6);
+    EXPECT_EQ(second->unitAnimation->unitBase, second);
+    EXPECT_FALSE(second->unitWeapon->IsCoolingDown());
+}
+
+TEST(AlliedSpawner, sends_its_waves_and_tells_when_all_have_fallen) {
+    Squad field;
+    const Ref<AlliedSoliderSpawner> den =
+        field
+            .Load(R"({"id": "den", "components": [{"is": "AlliedSoliderSpawner",
+        "set": {"MaxWave": 3, "MaxSolider": 5, "SpawnData": [{"WeaponName": "BLUNT_BASIC1", "WeaponLevel": 1,
+            "Quantity": 2, "Delay": 1, "spawnOnce": false, "spawnAtStart": true}]}}]})")[0]
+            ->Get<AlliedSoliderSpawner>();
+    int fallen = 0, wipedOut = 0;
+    den->OnAnySoldierDie.Add(den, [&] { ++fallen; });
+    den->OnAllSoldierDie.Add(den, [&] { ++wipedOut; });
+    field.Advance(0.5f);
+    EXPECT_EQ(den->GetSoldiers().Count(), 2);
+    field.Advance(6);
+    EXPECT_EQ(den->GetSoldiers().Count(), 5) << "no more than allowed, though a wave has two";
+    den->GetSoldiers()[1]->Die();
+    EXPECT_EQ(fallen, 1);
+    EXPECT_EQ(wipedOut, 0);
+    den->KillAll();
+    EXPECT_EQ(fallen, 5);
+    EXPECT_EQ(wipedOut, 1);
+}
+
+}  // namespace
+}  // namespace rovane

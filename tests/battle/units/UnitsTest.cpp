@@ -1,0 +1,231 @@
+#include "battle/units/BattleField.h"
+#include "battle/units/FindTargetExceptionList.h"
+#include "battle/units/UnitEffect.h"
+#include "battle/units/UnitNoise.h"
+#include "battle/units/UnitTarget.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/BoxCollider.h"
+
+namespace rovane {
+namespace {
+
+EffectConfig MakeEffect(EffectType type, float duration, float damage, float first = 0, float third = 0) {
+    EffectConfig config;
+    config.Type = type;
+    config.Duration = duration;
+    config.Damage = damage;
+    config.Param1 = first;
+    config.Param3 = third;
+    return config;
+}
+
+// --- Hit points
+
+TEST(UnitHealth, armour_and_bullet_proofing_take_their_share) {
+    struct Case {
+        WeaponType weapon;
+        UnitType victim;
+        float damage, armor, blocked, bulletProof;
+        float taken;
+    };
+    const UnitType zombie = UnitType::ZOMBIE, ally = UnitType::ALLIED;
+    BattleField field;
+    for (const Case& each : {Case{WeaponType::BLUNT, zombie, 80, 25, 0, 0, 60},
+                             {WeaponType::BLUNT, zombie, 80, 100, 0, 0, 0},
+                             {WeaponType::HANDGUN, zombie, 20, 0, 5, 50, 7.5f},
+                             {WeaponType::HANDGUN, zombie, 4, 0, 5, 50, 0.5f},
+                             {WeaponType::HANDGUN, zombie, 20, 100, 0, 50, 0},
+                             {WeaponType::BLUNT, zombie, 20, 0, 5, 50, 20},
+                             {WeaponType::HANDGUN, ally, 20, 0, 5, 50, 20}}) {
+        SCOPED_TRACE(NameOf(each.weapon) + Format(" with {0}", each.damage));
+        const Ref<UnitHealth> health = field.Put(each.victim, Vec3(0))->unitHealth;
+        health->Armor = each.armor;
+        health->BlockBulletDamage = each.blocked;
+        health->BulletProof = each.bulletProof;
+        WeaponInfo weapon;
+        weapon.weaponType = each.weapon;
+        EXPECT_FLOAT_EQ(health->TakeWeaponHit(weapon, each.damage, nullptr), each.taken);
+        EXPECT_FLOAT_EQ(health->HP, 100 - each.taken);
+    }
+}
+
+TEST(UnitHealth, nobody_is_hurt_once_the_battle_is_over) {
+    BattleField field;
+    const Ref<UnitBase> unit = field.Put(UnitType::WALL, Vec3(0));
+    EXPECT_EQ(unit->unitHealth->TakeDamage(30, true), 30);
+    field.battle->WinGame();
+    EXPECT_EQ(unit->unitHealth->TakeDamage(30, true), 0);
+    EXPECT_EQ(unit->unitHealth->HP, 70);
+}
+
+// --- Timed effects
+
+TEST(UnitEffects, the_strongest_slow_counts_and_its_end_gives_the_speed_back) {
+    BattleField field;
+    const Ref<UnitBase> unit = field.Put(UnitType::ZOMBIE, Vec3(0));
+    const auto slow = [&](float percent, float duration) {
+        unit->AddEffect(New<UnitEffect>(MakeEffect(EffectType::Slow, duration, 5, percent)));
+    };
+    slow(30, 2);
+    EXPECT_FLOAT_EQ(unit->speedEff, 0.7f);
+    slow(50, 2);
+    EXPECT_FLOAT_EQ(unit->speedEff, 0.5f);
+    slow(30, 9);
+    EXPECT_FLOAT_EQ(unit->speedEff, 0.5f);
+    EXPECT_EQ(unit->unitHealth->HP, 85) << "one that is kept off still hurts";
+    field.Advance(1);
+    slow(50, 2);  // begins anew
+    field.Advance(1.5f);
+    EXPECT_FLOAT_EQ(unit->speedEff, 0.5f);
+    field.Advance(1);
+    EXPECT_FLOAT_EQ(unit->speedEff, 1);
+}
+
+TEST(UnitEffects, a_burn_hurts_at_once_and_every_second_and_slows) {
+    BattleField field;
+    const Ref<UnitBase> unit = field.Put(UnitType::ZOMBIE, Vec3(0));
+    unit->AddEffect(New<UnitEffect>(MakeEffect(EffectType::DoT, 3.5f, 10, 1, 40)));
+    EXPECT_EQ(unit->unitHealth->HP, 90);
+    EXPECT_FLOAT_EQ(unit->speedEff, 0.6f);
+    field.Advance(4);
+    EXPECT_EQ(unit->unitHealth->HP, 60);
+    EXPECT_FLOAT_EQ(unit->speedEff, 1);
+}
+
+TEST(UnitEffects, a_burn_may_kill_while_it_is_ticked) {
+    BattleField field;
+    const Ref<UnitBase> unit = field.Put(UnitType::ZOMBIE, Vec3(0));
+    unit->AddEffect(New<UnitEffect>(MakeEffect(EffectType::DoT, 9, 60, 1)));
+    unit->AddEffect(New<UnitEffect>(MakeEffect(EffectType::Stun, 9, 0)));
+    field.Advance(1.5f);
+    EXPECT_TRUE(unit->IsDead());
+    EXPECT_TRUE(unit->mListEffect.IsEmpty());
+}
+
+// --- Looking around
+
+TEST(UnitSearch, finds_by_kind_distance_and_what_the_battle_allows) {
+    BattleField field;
+    const Ref<UnitBase> soldier = field.Put(UnitType::SOLIDER, Vec3(0));
+    const Ref<UnitBase> near = field.Put(UnitType::ZOMBIE, {0, 0, 5});
+    const Ref<UnitBase> far = field.Put(UnitType::ZOMBIE, {0, 0, 5.1f});
+    const Ref<UnitBase> wall = field.Put(UnitType::WALL, {2, 0, 0});
+    const Ref<UnitBase> dead = field.Put(UnitType::ZOMBIE, {1, 0, 0});
+    dead->Die();
+    const auto find = [&](UnitKinds kinds) { return soldier->FindUnitsInRadius(5, kinds).Copy().Items(); };
+    using testing::ElementsAre;
+    EXPECT_THAT(find({UnitType::ZOMBIE}), ElementsAre(near));
+    EXPECT_THAT(find({UnitType::ZOMBIE, UnitType::WALL, UnitType::SOLIDER}),
+                ElementsAre(soldier, near, wall));
+    EXPECT_THAT(soldier->FindUnitsInRadius(*wall->GetCollider(), 3, {UnitType::SOLIDER, UnitType::WALL})
+                    .Copy()
+                    .Items(),
+                ElementsAre(wall));
+
+    const Ref<FindTargetExceptionList> peace = field.battle->GetObject().Add<FindTargetExceptionList>();
+    peace->AddException(UnitType::ZOMBIE, UnitType::SOLIDER);
+    field.battle->SetTargetExceptions(peace);
+    EXPECT_THAT(find({UnitType::ZOMBIE, UnitType::WALL}), ElementsAre(wall));
+    EXPECT_TRUE(far->FindUnitsInRadius(9, {UnitType::SOLIDER}).IsEmpty());
+}
+
+TEST(UnitSearch, range_counts_heights_only_when_they_are_out_of_reach) {
+    BattleField field;
+    const Ref<UnitBase> soldier = field.Put(UnitType::TRU, Vec3(0));
+    field.Arm(soldier, "HANDGUN_BASIC1")->wInfo->Range = 5;
+    for (const auto& [height, isInRange] : {std::pair{0.0f, true}, {1.9f, true}, {4.0f, false}}) {
+        soldier->target = field.Put(UnitType::ZOMBIE, {0, height, 5.3f});  // its body is 0.4 thick
+        EXPECT_EQ(soldier->IsTargetInRange(), isInRange) << height;
+    }
+}
+
+// --- Death
+
+/// Kills somebody at each thought.
+struct Hunter final : UnitBase {
+    std::vector<Ref<UnitBase>> prey;
+    void UpdateIdle() override {
+        for (const Ref<UnitBase>& unit : prey)
+            if (unit && !unit->IsDead()) return unit->Die();
+    }
+};
+
+TEST(UnitDeath, units_may_die_while_the_battle_lets_all_of_them_think) {
+    BattleField field;
+    std::vector<Ref<Hunter>> hunters;
+    for (int i = 0; i < 40; ++i) {
+        hunters.push_back(field.Add<Hunter>());
+        hunters.back()->unitType = UnitType::ALLIED;
+    }
+    for (const Ref<Hunter>& hunter : hunters) hunter->prey.assign(hunters.begin(), hunters.end());
+    field.Advance(1.5f);
+    int living = 0;
+    for (const Ref<Hunter>& hunter : hunters) living += hunter && !hunter->IsDead();
+    EXPECT_LE(living, 1);
+}
+
+TEST(UnitDeath, takes_along_whom_it_carries_and_frees_who_aimed_at_it) {
+    BattleField field;
+    const Ref<UnitBase> wagon = field.Put(UnitType::VEHICLE, Vec3(0));
+    const Ref<UnitBase> rider = field.Put(UnitType::TRU, Vec3(0));
+    const Ref<UnitBase> enemy = field.Put(UnitType::ZOMBIE, {3, 0, 0});
+    rider->GetObject().SetParent(&wagon->GetObject());
+    enemy->target = rider;
+    int deaths = 0;
+    rider->AddDeathListener(enemy, [&] { ++deaths; });
+    wagon->unitHealth->TakeDamage(1000, true);
+    wagon->Die();
+    EXPECT_TRUE(rider->IsDead());
+    EXPECT_EQ(deaths, 1);
+    EXPECT_FALSE(enemy->target);
+    EXPECT_FALSE(field.battle->GetAllUnits().Contains(rider));
+    field.Frame();
+    EXPECT_FALSE(wagon) << "a vehicle is gone at once";
+}
+
+// --- A life after death
+
+TEST(UnitReuse, a_lure_enters_the_battle_whole_each_time_and_grows_only_once) {
+    BattleField field;
+    field.battle->ScaleDesignUnitByZombieLevel = true;
+    field.battle->ZombieLevel = 3;
+    const Ref<UnitTarget> lure = field
+                                     .Load(R"({"id": "lure", "components": [{"is": "SphereCollider"},
+        {"is": "UnitHealth", "set": {"HP": 100, "MaxHP": 100}},
+        {"is": "UnitTarget", "set": {"unitType": "TARGET", "showHightlight": false}}]})")[0]
+                                     ->Get<UnitTarget>();
+    field.Frame();
+    const float strong = lure->unitHealth->MaxHP;
+    EXPECT_GT(strong, 101);
+    const int firstLife = lure->unitID;
+    lure->unitHealth->TakeDamage(1000, false);
+    EXPECT_TRUE(lure->IsDead());
+    lure->Activate();
+    EXPECT_FALSE(lure->IsDead());
+    EXPECT_EQ(lure->unitHealth->MaxHP, strong);
+    EXPECT_EQ(lure->unitHealth->HP, strong);
+    EXPECT_NE(lure->unitID, firstLife);
+}
+
+TEST(UnitNoise, is_heard_within_its_range_while_it_lasts) {
+    BattleField field;
+    const Ref<UnitNoise> noise = field.Add<UnitNoise>(R"({"Range": 10})");
+    field.Frame();
+    EXPECT_FALSE(noise->CanBeHeardAt({1, 0, 0}));
+    noise->EnableFor(0.2f);
+    EXPECT_TRUE(noise->CanBeHeardAt({9.9f, 0, 0}));
+    EXPECT_FALSE(noise->CanBeHeardAt({10, 0, 0}));
+    field.Advance(0.15f);
+    noise->EnableFor(0.2f);  // the next shot begins anew
+    field.Advance(0.15f);
+    EXPECT_TRUE(noise->CanBeHeardAt({1, 0, 0}));
+    field.Advance(0.2f);
+    EXPECT_FALSE(noise->CanBeHeardAt({1, 0, 0}));
+    EXPECT_EQ(UnitNoise::GetActiveNoises().Count(), 1);
+    Destroy(noise);
+    field.Frame();
+    EXPECT_EQ(UnitNoise::GetActiveNoises().Count(), 0);
+}
+
+}  // namespace
+}  // namespace rovane
