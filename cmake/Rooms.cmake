@@ -40,12 +40,10 @@ function(link_rooms program)
   endforeach()
   list(REMOVE_DUPLICATES rooms)
   list(REMOVE_DUPLICATES libraries)
-  # The battle grows in four places at once and calls what does not stand yet: until it does, only its own
-  # tests link it, and a call into the void crashes them.
-  if(program STREQUAL test_battle)
+  # The battle grows in four places at once and calls what does not stand yet: until it does, a
+  # call into the void crashes the program.
+  if(battle IN_LIST rooms)
     target_link_options(${program} PRIVATE -no-pie -fuse-ld=bfd -Wl,--unresolved-symbols=ignore-all)
-  else()
-    list(REMOVE_ITEM rooms battle)
   endif()
   foreach(room ${rooms})
     if(TARGET ${room})

@@ -5,8 +5,6 @@ set -uo pipefail
 said=$("$1" --check 2>&1)
 code=$?
 faults=$(grep '^error' <<<"$said" | grep -v "there is no \(template\|scene\) '")
-# The program does not know the battle's classes until the battle links.
-faults=$(grep -v '/\(Prefabs\|Zombie\|Meshes\)/' <<<"$faults")
 [ $code -le 1 ] && [ -z "$faults" ] && exit 0
 echo "ends with $code"
 echo "${faults:-$said}"
