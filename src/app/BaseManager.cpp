@@ -5,6 +5,7 @@
 #include "app/bundles/BundleLoader.h"
 #include "app/content/ContentDownload.h"
 #include "app/content/Localization.h"
+#include "app/platform/NotificationScheduler.h"
 #include "app/platform/TextureDownloader.h"
 #include "app/settings/MusicPlayer.h"
 #include "base/ComeBackLoadingPopup.h"
@@ -61,6 +62,7 @@ void BaseManager::OnCreate() {
     bundleLoader = own.Add<BundleLoader>();
     music = own.Add<MusicPlayer>();
     content = own.Add<ContentDownload>();
+    notifications = own.Add<NotificationScheduler>();
     content->Completed.Add(this, [this] { CompleteStartup(); });
     Dict<std::string> defaults;
     for (const char* key : RemoteKeys::All) defaults.Set(key, "");
@@ -165,6 +167,7 @@ void BaseManager::ContinueToLogin() {
 }
 
 void BaseManager::OnUserInfoLoaded() {
+    notifications->StartNotificationScheduler();
     Run(EnterGameAfterLogin());
 }
 
@@ -324,8 +327,8 @@ void BaseManager::SetLanguage(const std::string& language) {
     settings.data.Language = Texts::GetLanguage();
 }
 
-void BaseManager::CancelLocalNotification(int id) {
-    Notifications::Cancel(id);
+void BaseManager::CancelLocalNotification(NotificationId id) {
+    Notifications::Cancel(int(id));
 }
 
 bool BaseManager::IsOffline() const {

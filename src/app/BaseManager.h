@@ -14,8 +14,10 @@ class BundleLoader;
 class Camera;
 class ContentDownload;
 class MusicPlayer;
+class NotificationScheduler;
 class Texture;
 class WebTextureCallback;
+enum class NotificationId;
 struct HTTPFindMatchPvPResponse;
 struct HTTPStartGameResponse;
 struct MapBattleData;
@@ -104,7 +106,7 @@ public:
     void ContinueToLogin();   // the terms have been accepted
     void OnUserInfoLoaded();  // signed in: into the game
     void QuitApplication();
-    void CancelLocalNotification(int id);
+    void CancelLocalNotification(NotificationId id);  // what it tells of has happened early
 
     Ref<Camera> Cam2D;  // of screens and popups
 
@@ -146,6 +148,7 @@ private:
     Ref<MusicPlayer> music;
     Ref<BundleLoader> bundleLoader;
     Ref<ContentDownload> content;
+    Ref<NotificationScheduler> notifications;
 };
 
 }  // namespace rovane

@@ -15,9 +15,8 @@ bool AnyAssetRequest::HasError() const {
     return hasFailed || (op && op->HasError());
 }
 
-const Value& AnyAssetRequest::GetResult() const {
-    static const Value nothing;
-    return op && op->IsDone() ? op->GetResult() : nothing;
+const void* AnyAssetRequest::GetResult() const {
+    return op && op->IsDone() ? op->GetResult().Data() : nullptr;
 }
 
 }  // namespace rovane

@@ -15,7 +15,7 @@ public:
     bool HasError() const;
 
 protected:
-    const Value& GetResult() const;  // no value while there is none
+    const void* GetResult() const;  // the held Asset, or none
 
 private:
     friend class BundleLoader;
@@ -30,8 +30,8 @@ class AssetLoadRequest final : public AnyAssetRequest {
 public:
     /// None before the end, and when there is no such asset.
     Asset<T> GetAsset() const {
-        const Value& result = GetResult();
-        return result.GetType() ? result.As<Asset<T>>() : Asset<T>();
+        const void* result = GetResult();
+        return result ? *static_cast<const Asset<T>*>(result) : Asset<T>();
     }
 };
 

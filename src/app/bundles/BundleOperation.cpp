@@ -43,6 +43,7 @@ bool ManifestLoadOperation::Update() {
                 manager->FindLoadedBundle(bundle).pack->Load<TextAsset>("AssetBundleManifest");
             manager->Manifest = New<BundleManifest>(text ? text->text : "");
             manager->ManifestName = bundle;
+            isOver = true;
         } catch (const Json::Error& failure) {
             error = "manifest " + bundle + ": " + failure.what();
             Log::Error(error);
