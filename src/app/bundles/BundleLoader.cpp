@@ -2,6 +2,7 @@
 
 #include "app/bundles/AssetBundleManager.h"
 #include "app/bundles/BundleSceneRequest.h"
+#include "core/Format.h"
 #include "core/Log.h"
 #include "core/TextTools.h"
 #include "engine/resources/Pack.h"
@@ -30,19 +31,18 @@ Routine BundleLoader::CheckManifest(Server server) {
 /// Without those that the server does not have: asking again would not help.
 List<std::string> BundleLoader::GetOffered(const List<std::string>& bundles) const {
     List<std::string> offered = List<std::string>::Empty();
-    for (const std::string& bundle : bundles) {
-        if (manager->IsFromSources() || !manager->GetHash(bundle).empty())
-            offered.Add(bundle);
-        else
-            Log::Warning("The server has no bundle " + bundle);
-    }
+    for (const std::string& bundle : bundles)
+        if (manager->IsFromSources() || !manager->GetHash(bundle).empty()) offered.Add(bundle);
     return offered;
 }
 
 Routine BundleLoader::DownloadBundles(List<std::string> bundles, Server server, Progress onProgress) {
     co_await CheckManifest(server);
     if (hasError) co_return;
+    const int wanted = bundles.Count();
     bundles = GetOffered(bundles);
+    if (bundles.Count() < wanted)
+        Log::Warning(Format("The server lacks {0} of {1} bundles", wanted - bundles.Count(), wanted));
     // What is stored from earlier needs no server: all of it opens at once.
     List<Shared<BundlePreloadOperation>> loads = List<Shared<BundlePreloadOperation>>::Empty();
     for (const std::string& bundle : bundles)
