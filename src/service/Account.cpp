@@ -40,25 +40,15 @@ Account::Account(Database& database, std::int64_t number)
         for (std::size_t i = 0; i < Section::List().size(); ++i)
             if (name == Section::List()[i].key) stored[i] = query.Text(1);
     }
-    marked = stored;
-    Read(stored);
+    changed = stored;
+    Reload();
 }
 
 std::string Account::NewId() {
     return gid + "-" + std::to_string(++ledger.lastId);
 }
 
-Account::Texts Account::Write() const {
-    Texts texts;
-    for (std::size_t i = 0; i < Section::List().size(); ++i) {
-        const FieldInfo& field = *Section::List()[i].field;
-        texts[i] = Json::WriteValue(*field.type, field.In(static_cast<const void*>(user.Get())));
-    }
-    texts.back() = Json::Write(ledger);
-    return texts;
-}
-
-void Account::Read(const Texts& texts) {
+void Account::Reload() {
     user = New<UserInfo>();
     user->GID = gid;
     Database::Query query(database, "SELECT registered, last_login FROM account WHERE number = ?");
@@ -67,40 +57,34 @@ void Account::Read(const Texts& texts) {
         user->LastLoginTime = {query.Integer(1)};
     }
     for (std::size_t i = 0; i < Section::List().size(); ++i) {
-        if (texts[i].empty()) continue;
+        if (stored[i].empty()) continue;
         const FieldInfo& field = *Section::List()[i].field;
-        const Json::Document document(texts[i]);
+        const Json::Document document(stored[i]);
         Json::Reader().Read(*field.type, field.In(user.Get()), document.Root());
     }
-    ledger = texts.back().empty() ? Ledger() : Json::Read<Ledger>(texts.back());
+    ledger = stored.back().empty() ? Ledger() : Json::Read<Ledger>(stored.back());
     Single<Session>().user = user;
 }
 
-void Account::Mark() {
-    marked = Write();
-}
-
-void Account::BackToMark() {
-    Read(marked);
-}
-
-Section::Set Account::GetChanges() const {
+Section::Set Account::FindChanges() {
     Section::Set changes = Section::None;
-    const Texts texts = Write();
-    for (std::size_t i = 0; i < Section::List().size(); ++i)
-        if (texts[i] != stored[i]) changes |= Section::List()[i].bit;
+    for (std::size_t i = 0; i < Section::List().size(); ++i) {
+        const Section::Info& section = Section::List()[i];
+        changed[i] = Json::WriteValue(*section.field->type, section.field->In(user.Get()));
+        if (changed[i] != stored[i]) changes |= section.bit;
+    }
     return changes;
 }
 
 void Account::Save() {
-    Texts texts = Write();
-    for (std::size_t i = 0; i < texts.size(); ++i) {
-        if (texts[i] == stored[i]) continue;
+    changed.back() = Json::Write(ledger);
+    for (std::size_t i = 0; i < changed.size(); ++i) {
+        if (changed[i] == stored[i]) continue;
         const std::string_view name = i < Section::List().size() ? Section::List()[i].key : ledgerKey;
         database.Run("INSERT OR REPLACE INTO section (account, name, text) VALUES (?, ?, ?)", number, name,
-                     texts[i]);
+                     changed[i]);
     }
-    stored = std::move(texts);
+    stored = changed;
 }
 
 Shared<UserInfo> Account::Show(Section::Set sections) const {

@@ -49,10 +49,11 @@ public:
 
     std::string NewId();  // of a building, weapon, vehicle ...: unique for this player
 
-    /// What has changed until now holds, whatever the request comes to.
-    void Mark();
-    void BackToMark();
-    Section::Set GetChanges() const;  // against what is stored
+    /// As it is stored: a refused request must not leave anything behind.
+    void Reload();
+    /// Finds the sections that differ from what is stored, and gets them ready for `Save`.
+    Section::Set FindChanges();
+    /// The sections as they were at the last `FindChanges`, and the ledger as it is now.
     void Save();
 
     /// What a reply carries.
@@ -60,11 +61,9 @@ public:
 
 private:
     using Texts = std::array<std::string, 17>;  // one for each section, the last for the ledger
-    Texts Write() const;
-    void Read(const Texts& texts);
 
     Database& database;
-    Texts stored, marked;
+    Texts stored, changed;
 };
 
 }  // namespace rovane

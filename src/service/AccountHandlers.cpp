@@ -58,6 +58,7 @@ std::string Login(Service& service, const HTTPLoginRequest& request, HTTPLoginRe
     PassTime(account);
     account.ledger.answered.Clear();  // their requests hold a token that is no longer valid
     account.ledger.unseen = 0;
+    account.FindChanges();
     account.Save();
     reply.uInfo = account.Show(Section::All);
     reply.uInfo->GID = reply.GID;

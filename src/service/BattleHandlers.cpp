@@ -74,7 +74,8 @@ std::string GoToMission(Account& account, const HTTPRequestGoToMission& request,
     UserInfo& user = *account.user;
     if (!request.MapData) return "Mes_InvalidRequest";
     const auto map = FindById(&MapData::ID, request.MapData->ID, user.listChapter->listMaps);
-    if (!map || map->Status != "true") return "Mes_InvalidRequest";
+    // A battle that was never reported comes first: the base asks about it.
+    if (!map || map->Status != "true" || user.GetCurrentMissionMap()) return "Mes_InvalidRequest";
     if (request.DoiHinhData) {
         const auto column = DoiHinhInfo::CreateDoiHinhInfo(request.DoiHinhData, LoaiDoiHinh::Default);
         if (std::string refusal = user.SaveFormation(column); !refusal.empty()) return refusal;
@@ -195,6 +196,7 @@ std::string EndBattle(Account& account, const HTTPRequestEndBattle& request, HTT
     reply.Mode = request.Mode;
     reply.IsWin = request.IsWin;
     reply.MapID = request.MapID;
+    if (request.BattleCode.empty()) return "Mes_InvalidRequest";
     if (request.BattleCode == account.ledger.lastReport) return "";  // it is known
     if (!IsGenuine(account, request)) return "Mes_InvalidRequest";
     if (request.MapID.empty()) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <set>
 
 #include "core/Format.h"
 #include "core/Host.h"
@@ -59,11 +60,13 @@ std::string Conversation::Carry(const HTTPRequestBase& sender, Reply reply,
 std::string Conversation::Run(Account& account, Reply reply,
                               const std::function<std::string(Account&)>& handler) {
     Ledger& ledger = account.ledger;
-    std::erase_if(ledger.answered.Items(), [&](const Ledger::Answered& each) {
-        return service.TakeConfirmation(account.number, each.request);
-    });
-    PassTime(account);
-    account.Mark();
+    const std::set<std::string> arrived = service.TakeConfirmations(account.number);
+    const auto begin = [&] {
+        std::erase_if(ledger.answered.Items(),
+                      [&](const Ledger::Answered& each) { return arrived.contains(each.request); });
+        PassTime(account);
+    };
+    begin();
 
     Section::Set sections = endpoint.sections | Section::Set(ledger.unseen);
     std::string refusal;
@@ -82,14 +85,15 @@ std::string Conversation::Run(Account& account, Reply reply,
         for (int each = level + 1; each <= account.user->Gamer->Level; ++each)
             account.user->ApplyRewardList(Single<GameConfig>().GetLevelUpReward(each));
     } else {
-        account.BackToMark();
+        account.Reload();
+        begin();
         reply.type.assign(reply.record, Value(reply.type).Data());
         reply.base.ErrorCode = HTTP_ERROR_CODE::FAIL;
         reply.base.ErrorMsg = refusal;
     }
 
     // The game lays out its column and tells the service, never the other way round.
-    const Section::Set changes = account.GetChanges() & ~Section::DoiHinh;
+    const Section::Set changes = account.FindChanges() & ~Section::DoiHinh;
     sections |= changes | account.asked;
     if (!refusal.empty() || endpoint.isUnread) {
         ledger.unseen |= int(changes);

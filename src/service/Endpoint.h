@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -16,6 +17,7 @@ struct Endpoint {
     std::string (*answer)(Conversation&, std::string_view request);
 };
 
+std::span<const Endpoint> AllEndpoints();
 /// None for a name that is no endpoint.
 const Endpoint* FindEndpoint(std::string_view name);
 

@@ -70,6 +70,10 @@ static constexpr Endpoint endpoints[] = {
 };
 static_assert(std::size(endpoints) == 52);
 
+std::span<const Endpoint> AllEndpoints() {
+    return endpoints;
+}
+
 const Endpoint* FindEndpoint(std::string_view name) {
     for (const Endpoint& each : endpoints)
         if (each.name == name) return &each;

@@ -28,7 +28,24 @@ Service::Service(const Settings& settings, Log::Listener* listener)
 
 Service::~Service() {
     const HostScope scope(*host);
+    try {
+        KeepConfirmations();
+    } catch (const std::exception& error) {
+        Log::Error(Format("the last replies count as lost: {0}", error.what()));
+    }
     accounts.reset();
+}
+
+/// Only a killed service does not know which of its last replies have arrived.
+void Service::KeepConfirmations() {
+    Database::Transaction transaction(accounts->database);
+    for (const auto& [number, digests] : confirmed) {
+        Account account(accounts->database, number);
+        std::erase_if(account.ledger.answered.Items(),
+                      [&](const Ledger::Answered& each) { return digests.contains(each.request); });
+        account.Save();
+    }
+    transaction.Commit();
 }
 
 Service::Reply Service::Answer(std::string_view endpoint, std::string_view request) {
@@ -58,13 +75,12 @@ Service::Reply Service::AnswerPlain(std::string_view name, const std::string& re
 }
 
 void Service::Confirm(const Reply& reply) {
-    if (reply.account) confirmed.emplace(reply.account, reply.digest);
+    if (reply.account) confirmed[reply.account].insert(reply.digest);
 }
 
-bool Service::TakeConfirmation(std::int64_t account, const std::string& digest) {
-    for (auto [each, end] = confirmed.equal_range(account); each != end; ++each)
-        if (each->second == digest) return confirmed.erase(each), true;
-    return false;
+std::set<std::string> Service::TakeConfirmations(std::int64_t account) {
+    const auto found = confirmed.extract(account);
+    return found ? std::move(found.mapped()) : std::set<std::string>();
 }
 
 void Service::SetNow(DateTime utc) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -53,16 +54,17 @@ public:
     Settings settings;
     Accounts& GetAccounts() { return *accounts; }
 
-    // For Conversation: replies that have arrived since their account was last looked at.
-    bool TakeConfirmation(std::int64_t account, const std::string& digest);
+    // For Conversation: digests of replies that have arrived since the account was last looked at.
+    std::set<std::string> TakeConfirmations(std::int64_t account);
 
 private:
     Reply AnswerPlain(std::string_view endpoint, const std::string& request);
+    void KeepConfirmations();
 
     std::unique_ptr<Host> host;
     std::unique_ptr<Accounts> accounts;
     TimeSpan ahead;
-    std::multimap<std::int64_t, std::string> confirmed;  // digests by account
+    std::map<std::int64_t, std::set<std::string>> confirmed;  // by account
 };
 
 }  // namespace rovane

@@ -76,7 +76,8 @@ void WebServer::Serve(int port, const std::string& path, const std::string& body
         const std::lock_guard lock(mutex);
         if (hasArrived) site.Confirm(*answer);
     };
-    response.set_content_provider(answer->bytes.size(), answer->type, send, end);
+    if (answer->status && answer->bytes.empty()) return;
+    response.set_content_provider(std::max<std::size_t>(answer->bytes.size(), 1), answer->type, send, end);
 }
 
 }  // namespace rovane

@@ -48,7 +48,8 @@ Website::Answer Website::FindFile(std::string_view path) const {
     for (const auto& [start, folder] : places) {
         if (!isPlain || !path.starts_with(start)) continue;
         const std::string_view inside = folder == &Files::pictures ? path.substr(start.size() - 1) : path;
-        if (auto bytes = ReadFile(files.*folder + std::string(inside)))
+        // A folder reads as an empty file.
+        if (auto bytes = ReadFile(files.*folder + std::string(inside)); bytes && !bytes->empty())
             return {.bytes = std::move(*bytes), .type = "application/octet-stream"};
     }
     Answer missing;

@@ -15,6 +15,33 @@
 
 namespace rovane {
 
+/// A player of the second chapter with all buildings and plenty of everything.
+inline std::string LateProfile() {
+    std::string buildings;
+    for (const std::string name : {"B_Headquarters", "B_Tent", "B_FoodStorage", "B_WeaponWorkshop",
+                                   "B_Vehicle", "B_ScoutingHut", "B_ScavengerHut"})
+        buildings += (buildings.empty() ? "" : ", ") + (R"({"Level": 4, "ID": ")" + name) +
+                     R"(", "Name": ")" + name + R"("})";
+    return R"({"Gamer": {"Gem": 5000, "Food": 5000, "Survivor": 20, "MaxFood": 10000, "MaxSurvivor": 24},
+        "ListVPTT": [{"Name": "VP_Blunt_Part", "Quantity": 90}, {"Name": "VP_Gun_Part", "Quantity": 90},
+                     {"Name": "VP_Car_Part", "Quantity": 90}, {"Name": "VP_CaRot", "Quantity": 1},
+                     {"Name": "VP_CaChua", "Quantity": 1}],
+        "ListBlueprint": [{"Name": "HANDGUN_BASIC1", "Level": 2, "BaseLevel": 2, "Quantity": 3},
+                          {"Name": "ATV_B1", "Level": 1, "BaseLevel": 1, "Quantity": 1}],
+        "ListDailyMission": [
+            {"ID": "trade", "MissionName": "DM_Trader", "MissionType": "Trader"},
+            {"ID": "tools", "MissionName": "DM_UpgradeWeapon", "MissionType": "UpgradeWeapon", "CountProcess": 1},
+            {"ID": "find", "MissionName": "DM_FindResource", "MissionType": "FindResource", "ListItemProcess": [
+                {"Loai": "VatPhamTieuThu", "Name": "VP_Blunt_Part", "Count": 8},
+                {"Loai": "VatPhamTieuThu", "Name": "VP_Gun_Part", "Count": 0}]}],
+        "ListBuilding": [)" +
+           buildings + R"(],
+        "listChapter": {"ListChapter": [{"Idx": 0, "Name": "Chapter1", "Diff": 1},
+                                        {"Idx": 1, "Name": "Chapter2", "isActive": true}],
+                        "listMaps": [{"ID": "road", "CodeName": "C2L1", "Chapter": "Chapter2", "ChapIdx": 1,
+                                          "IsMain": true, "Status": "true"}], "listMapScavenge": []}})";
+}
+
 /// A game and the service that it plays against, each with a player of its own, at noon of 6 January 2025
 /// until `Wait`. The game applies its rules where a test calls them and takes over what replies say.
 class TestGame {

@@ -1,0 +1,221 @@
+#include "core/Json.h"
+#include "data/FindById.h"
+#include "data/player/BattleVehicleData.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MailData.h"
+#include "data/player/MapData.h"
+#include "data/player/MiniBattleInfo.h"
+#include "data/player/PVPSeasonData.h"
+#include "data/player/WeaponData.h"
+#include "profile/messages/BattleMessages.h"
+#include "profile/messages/RewardMessages.h"
+#include "service/TestGame.h"
+
+namespace rovane {
+
+using testing::IsEmpty;
+
+struct ServiceBattle : testing::Test {
+    TestGame game{R"({"Gamer": {"Gem": 500}})"};
+    UserInfo& user = *game.user;
+
+    std::string Start(const Shared<MapData>& map, const List<Shared<PhanThuong>>& loot = nullptr) {
+        HTTPRequestGoToMission request;
+        request.MapData = map;
+        request.DoiHinhData = user.GetDefaultFormation();
+        request.ListVehicleEnter = user.GetFormationVehicleIds();
+        request.PhanThuong = loot;
+        return game.Send("/GoToMission", request);
+    }
+    /// The report as the game signs it.
+    HTTPRequestEndBattle Report(bool isWin, int kills = 0, int dead = 0) const {
+        HTTPRequestEndBattle request;
+        request.MapID = user.Gamer->CurrentMission;
+        request.IsWin = isWin;
+        request.NumZombieKill = kills;
+        request.NumSurvivorDie = dead;
+        const Shared<MapData> map = user.GetCurrentMissionMap();
+        request.Mode = map ? map->GetPlayMode() : EPlayMode::MiniMission;
+        Sign(request);
+        return request;
+    }
+    void Sign(HTTPRequestEndBattle& request) const {
+        request.BattleCode =
+            GameConfig::MakeBattleSignature(user.Gamer->BattleCode, user.GID, request.MapID, request.IsWin,
+                                            request.NumZombieKill, request.NumSurvivorDie, request.Mode);
+    }
+    HTTPResponseEndBattle End(const HTTPRequestEndBattle& report) {
+        return game.Ask<HTTPResponseEndBattle>("/EndBattle", report);
+    }
+    /// Taps through all boxes, and takes the first card where there is a choice.
+    List<Shared<PhanThuong>> OpenBoxes() {
+        HttpVerifyMoHopRequest request;
+        for (const Shared<PhanThuongHopData>& box : user.Gamer->CurrentChestList)
+            for (const Shared<HopData>& entry : box->ListPhanThuong)
+                request.ListPhanThuong.Add(entry->ListPt.First());
+        return game.Ask<HTTPPhanThuongResponse>("/VerifyMoHop", request).PhanThuongList;
+    }
+};
+
+TEST_F(ServiceBattle, a_won_battle_brings_boxes_and_opens_the_next_map) {
+    const std::int64_t food = user.Gamer->Food;
+    EXPECT_EQ(Start(user.GetLatestMap()), "");
+    EXPECT_EQ(user.GetCurrentMissionMap()->CodeName, "C1L1");
+    EXPECT_TRUE(End(Report(true, 20, 1)).IsWin);
+
+    EXPECT_EQ(user.GetCurrentMissionMap(), nullptr);
+    EXPECT_EQ(user.GetLatestMap()->CodeName, "C1L2");
+    EXPECT_EQ(user.Gamer->Survivor, 5);
+    EXPECT_EQ(user.Gamer->Food, food + 20);  // of the kills; the boxes are not open yet
+    EXPECT_EQ(user.ListWeapon.Count(), 3);
+
+    EXPECT_EQ(OpenBoxes().Count(), 7);
+    EXPECT_EQ(user.Gamer->Food, food + 20 + 120);
+    EXPECT_EQ(user.Gamer->Gem, 505);
+    EXPECT_EQ(user.ListWeapon.Last()->WeaponName, "HUNTING_RIFLE_COMMON1");
+    EXPECT_TRUE(user.Gamer->CurrentChestList.IsEmpty());
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(ServiceBattle, boxes_pay_once_and_only_what_lies_in_them) {
+    Start(user.GetLatestMap());
+    End(Report(true));
+    HttpVerifyMoHopRequest request;
+    request.ListPhanThuong = {PhanThuong::Make(LoaiPhanThuong::Gem, 1'000'000),
+                              PhanThuong::Make(LoaiPhanThuong::Gem, 5),
+                              PhanThuong::Make(LoaiPhanThuong::Gem, 5)};
+    const auto paid = game.Ask<HTTPPhanThuongResponse>("/VerifyMoHop", request).PhanThuongList;
+    ASSERT_EQ(paid.Count(), 1);
+    EXPECT_EQ(user.Gamer->Gem, 505);
+    EXPECT_EQ(user.Gamer->CurrentChestList.First()->ListPhanThuong.Count(), 6);  // for the next visit
+}
+
+TEST_F(ServiceBattle, a_report_must_fit_the_battle) {
+    const Shared<MapData> closed = user.listChapter->GetMainMapByIndex("Chapter1", 4);
+    EXPECT_EQ(Start(closed), "Mes_InvalidRequest");
+    HTTPRequestEndBattle early = Report(true);
+    early.MapID = user.GetLatestMap()->ID;
+    Sign(early);
+    EXPECT_NE(End(early).ErrorCode, HTTP_ERROR_CODE::OK);
+
+    Start(user.GetLatestMap());
+    HTTPRequestEndBattle forged = Report(false);
+    forged.IsWin = true;
+    EXPECT_NE(End(forged).ErrorCode, HTTP_ERROR_CODE::OK);
+    HTTPRequestEndBattle wild = Report(false, 2'000'000'000, 2'000'000'000);
+    EXPECT_EQ(End(wild).ErrorCode, HTTP_ERROR_CODE::OK);
+    EXPECT_EQ(user.Gamer->Survivor, 3);  // no more than the crew
+    EXPECT_EQ(user.Gamer->Food, 800);
+    EXPECT_EQ(user.GetLatestMap()->CodeName, "C1L1");
+}
+
+TEST_F(ServiceBattle, a_report_that_comes_twice_counts_once) {
+    Start(user.GetLatestMap());
+    const HTTPRequestEndBattle report = Report(true, 10);
+    game.losesReplies = true;
+    End(report);
+    game.losesReplies = false;
+    const HTTPResponseEndBattle reply = End(report);
+    EXPECT_EQ(reply.ErrorCode, HTTP_ERROR_CODE::OK);
+    EXPECT_TRUE(reply.IsWin);
+    End(report);  // though the reply has arrived
+    EXPECT_EQ(user.Gamer->CurrentChestList.Count(), 1);
+    EXPECT_EQ(user.Gamer->Food, 210);
+    EXPECT_EQ(user.GetLatestMap()->CodeName, "C1L2");
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(ServiceBattle, the_last_map_opens_the_next_chapter_and_its_forays) {
+    for (int i = 1; i <= 5; ++i) {
+        ASSERT_EQ(Start(user.GetLatestMap()), "");
+        const bool isNewChapter = End(Report(true)).UnLockChapter;
+        EXPECT_EQ(isNewChapter, i == 5);
+        OpenBoxes();
+    }
+    EXPECT_EQ(user.GetLatestMap()->CodeName, "C2L1");
+    EXPECT_EQ(user.listChapter->ListChapter[0]->Diff, 1);
+    EXPECT_TRUE(user.Gamer->HasAccLogEntry("EndChap_00"));
+    EXPECT_EQ(user.ListDailyMission.Last()->MissionName, "MM_Bridge");
+
+    const auto find = [this](bool MapData::*kind) {
+        for (const Shared<MapData>& map : user.listChapter->listMaps)
+            if ((*map).*kind) return map;
+        return Shared<MapData>();
+    };
+    // The barn: 4 waves of food for 7 each, times the waves.
+    ASSERT_EQ(Start(find(&MapData::IsFarm)), "");
+    EXPECT_EQ(user.DailyActivities->MissionScanCount, 2);
+    HTTPRequestEndBattle report = Report(true);
+    report.NumWave = 4;
+    End(report);
+    EXPECT_EQ(user.Gamer->ChestSrc, "FOOD_FORAY");
+    EXPECT_EQ(OpenBoxes().First()->Count, 4 * 4 * 7);
+
+    // The scrapyard: one of four areas, and of its goods what was dug up.
+    const List<Shared<PhanThuong>> area = user.DailyActivities->PhanThuong->PT3;
+    EXPECT_EQ(Start(find(&MapData::IsFarm2),
+                    {PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 999, "VP_Gun_Part")}),
+              "Mes_InvalidRequest");
+    ASSERT_EQ(Start(find(&MapData::IsFarm2), area), "");
+    report = Report(true);
+    const std::string good = area.First()->Name;
+    report.ListPTFarm2 = {PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 3, good),
+                          PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 2, good),
+                          PhanThuong::Make(LoaiPhanThuong::Gem, 5000)};
+    End(report);
+    const auto dug = OpenBoxes();
+    ASSERT_EQ(dug.Count(), 1);
+    EXPECT_EQ(dug.First()->Count, 5);
+    EXPECT_EQ(user.Gamer->TotalForay, 2);
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(ServiceBattle, mini_battles_come_one_after_the_other) {
+    HTTPRequestEndBattle report = Report(true);
+    EXPECT_NE(End(report).ErrorCode, HTTP_ERROR_CODE::OK);  // too early
+    game.Wait(1300);
+    const HTTPResponseEndBattle reply = End(report);
+    EXPECT_EQ(reply.Mode, EPlayMode::MiniMission);
+    EXPECT_TRUE(user.MiniBattleData->ListBattleInfo[0]->IsWin);
+    EXPECT_FALSE(user.MiniBattleData->ListBattleInfo[1]->IsWin);
+    EXPECT_EQ(OpenBoxes().Count(), 2);
+}
+
+TEST_F(ServiceBattle, the_arena_keeps_score) {
+    EXPECT_EQ(game.Send("/FindMatchPvP", HTTPRequestBase()),
+              "Mes_InvalidRequest");  // from the second chapter on
+    for (int i = 1; i <= 5; ++i) {
+        Start(user.GetLatestMap());
+        End(Report(true));
+    }
+    HTTPRequestEndPvPBattle end;
+    end.IsWin = true;
+    end.Map = "BadPVP_1";
+    EXPECT_EQ(game.Send("/EndPvPBattle", end), "Mes_InvalidRequest");  // against whom?
+    for (int i = 0; i < 3; ++i) {
+        const auto match = game.Ask<HTTPFindMatchPvPResponse>("/FindMatchPvP", HTTPRequestBase());
+        ASSERT_EQ(match.ListOps.Count(), 2);
+        for (const Shared<NewPvPBattleData>& opponent : match.ListOps) {
+            EXPECT_FALSE(opponent->PlayerName.starts_with("PopularName"));
+            EXPECT_GT(opponent->DoiHinh.First()->ListSoliders.Count(), 0);
+        }
+        end.Map = match.MapName;
+        EXPECT_EQ(game.Ask<HTTPResponseEndBattle>("/EndPvPBattle", end).Rankup, i == 2);
+    }
+    EXPECT_EQ(user.pvpSeasonData->Win, 3);
+    EXPECT_EQ(user.pvpSeasonData->CurrrentRank, 1);
+    EXPECT_EQ(user.BxhPvp.Count(), 20);
+
+    game.Wait(14 * 24 * 3600);  // the season's prize comes by mail
+    game.Login("tent");
+    EXPECT_EQ(user.pvpSeasonData->Win, 0);
+    HTTPUseMailRequest mail;
+    ASSERT_EQ(user.ListMail.Count(), 1);
+    mail.ListID = {user.ListMail.First()->ID};
+    EXPECT_EQ(game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", mail).HopPhanThuongList.Count(), 2);
+    EXPECT_EQ(game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", mail).HopPhanThuongList.Count(), 0);
+}
+
+}  // namespace rovane
