@@ -1,15 +1,13 @@
 #pragma once
 
-#include <functional>
-
-#include "engine/scene/Object.h"
+#include "ui/lists/ListEntry.h"
 
 namespace rovane {
 
 /// A cell with a part that folds away.
 class ExpandableListItem final : public Component {
 public:
-    using UpdateDataHandler = std::function<void(Ref<Object> cell, int index)>;
+    using UpdateDataHandler = FillCell;
 
     Ref<Object> ScaleObj;            // folds
     UpdateDataHandler OnUpdateData;  // fills the cell; its list calls it
