@@ -69,6 +69,7 @@ public:
     virtual void On3DVehicleSelectedToGUI(const std::string& vehicleId, bool isBuilder) = 0;  // "": none
     virtual void On3DSelectAllVehicle(const List<Ref<VehicleUnit>>& vehicles) = 0;  // none: no longer
     virtual void ShowVehicleButtons(bool isShown) = 0;
+    virtual bool AreVehicleButtonsShown() const = 0;
     virtual void ShowTouchFiringMode(bool isShown) = 0;
 
     virtual Ref<Object> CreateSpawnIndicator(const Ref<Object>& place, bool showsDistance, float seconds) = 0;

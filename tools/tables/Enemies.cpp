@@ -12,7 +12,7 @@ using enum ZombieType;
 struct Row {
     ZombieType type;
     float hp, damage, between;  // between two attacks
-    float speed, haste;         // walking, and how much faster in a chase
+    float speed, haste;         // walking, and times that in a chase
     float sight, reach;
     float movement, hit;            // seconds of its animator: a whole blow, and when it lands
     float padding = 0, blocks = 0;  // percent of a gun hit that does nothing, after this much was taken off
@@ -42,7 +42,7 @@ Shared<ZombieCfg> Make(const Row& row) {
     enemy->CloseRange = 5;
     enemy->LOSRange = row.sight;
     enemy->Speed = row.speed;
-    enemy->ChasingSpeedEff = row.haste;
+    enemy->ChasingSpeedEff = row.haste - 1;  // it is added to 1
     enemy->TimeRememberStuckAttacker = 2;
     enemy->TimeStartStuck = 3;
     enemy->RateOfFire = row.between;

@@ -54,9 +54,9 @@ int GetTeamOf(UnitType kind) {
 }  // namespace
 
 void UnitBase::OnCreate() {
-    if (!unitWeapon) unitWeapon = GetObject().GetInChildren<UnitWeapon>();
-    if (!unitAnimation) unitAnimation = GetObject().GetInChildren<UnitAnimation>();
-    if (!unitVisual) unitVisual = GetObject().GetInChildren<UnitVisual>();
+    if (!unitWeapon) unitWeapon = GetObject().GetInChildren<UnitWeapon>(true);
+    if (!unitAnimation) unitAnimation = GetObject().GetInChildren<UnitAnimation>(true);
+    if (!unitVisual) unitVisual = GetObject().GetInChildren<UnitVisual>(true);
     if (!unitHealth) unitHealth = GetObject().Get<UnitHealth>();
     if (!navAgent) navAgent = GetObject().Get<NavAgent>();
 }

@@ -94,6 +94,7 @@ void ZombieBase::Setup(const ZombieCfg& cfg, const ZombieLevelStats& stats, cons
     patrolPosIndex = 0;
     loopPatrol = loop;
 
+    ZombieType = cfg.ZomType;  // one body serves several kinds
     closeRange = cfg.CloseRange;
     if (!zombieGroupManager || !zombieGroupManager->ActiveWanderCfg) LOSRange = cfg.LOSRange;
     if (!OverrideNavAgentSpeed) currentSpeed = cfg.Speed;
@@ -312,6 +313,7 @@ void ZombieBase::ApplySpeed() {
 void ZombieBase::SendToPoint(Vec3 point) {
     if (listPatrol.Count() > 0) patrolPosIndex = PatrolCalledOff;
     ChangeState(UnitState::IDLE);
+    homePoint = point;  // or it would soon stroll back
     MoveToPoint(point);
 }
 

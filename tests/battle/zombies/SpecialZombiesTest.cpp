@@ -1,0 +1,95 @@
+#include "battle/zombies/Horde.h"
+#include "battle/zombies/ZombieGroupManager.h"
+#include "battle/zombies/ZombieRatManager.h"
+#include "core/Maths.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/BoxCollider.h"
+
+namespace rovane {
+namespace {
+
+TEST(Rats, are_as_many_as_the_swarm_has_hit_points_for) {
+    Horde field;
+    const Ref<ZombieBase> swarm = field.Send(Vec3(0), ZombieType::ZomRat);
+    field.Advance(0.2f);
+    const Ref<ZombieRatManager> rats = swarm->GetObject().Get<ZombieRatManager>();
+    const Ref<BoxCollider> body = swarm->GetObject().Get<BoxCollider>();
+    const Vec3 size = body->GetSize();
+    const float bite = swarm->unitWeapon->wInfo->Damage;
+    ASSERT_EQ(rats->CurrentNumberOfRatRemain, 10);
+
+    // One strong hit kills one rat; a burning hurts them all.
+    EXPECT_EQ(swarm->LimitEffectDamage(EffectType::PureDam, 500), swarm->unitHealth->MaxHP / 10);
+    EXPECT_EQ(swarm->LimitEffectDamage(EffectType::DoT, 10), 20);
+
+    const auto living = [&] {
+        int shown = 0;
+        for (const Ref<Object>& rat : rats->ratList) shown += rat->IsActiveSelf();
+        return shown;
+    };
+    swarm->unitHealth->HP = swarm->unitHealth->MaxHP * 0.89f;
+    field.Frame();
+    EXPECT_EQ(living(), 8);
+    EXPECT_NEAR(body->GetSize().x, size.x * 0.8f, 0.001f);
+    EXPECT_NEAR(body->GetSize().y, size.y, 0.001f);
+    EXPECT_NEAR(swarm->unitWeapon->wInfo->Damage, bite * 0.8f, 0.001f);
+    swarm->unitHealth->HP = swarm->unitHealth->MaxHP;  // healed: the dead stay dead
+    field.Frame();
+    EXPECT_EQ(living(), 8);
+    swarm->unitHealth->HP = swarm->unitHealth->MaxHP * 0.15f;
+    field.Frame();
+    EXPECT_EQ(living(), 1);
+    EXPECT_GE(swarm->navAgent->radius, 0.3f);
+
+    swarm->Die();
+    field.Advance(3.2f);
+    ASSERT_EQ(field.Send({5, 0, 0}, ZombieType::ZomRat), swarm);
+    field.Frame();
+    EXPECT_EQ(living(), 10);
+    EXPECT_EQ(body->GetSize(), size);
+    EXPECT_EQ(swarm->unitWeapon->wInfo->Damage, bite);
+}
+
+TEST(Groups, know_what_one_of_them_has_found) {
+    for (const bool warns : {true, false}) {
+        Horde field;
+        const Ref<Object> group =
+            field.Load(R"({"id": "group", "components": [{"is": "ZombieGroupManager", "set": {
+                "ActiveWarningGroup": )" + std::string(warns ? "true" : "false") + R"(,
+                "ActiveWanderCfg": true, "LOSRange": 6, "WanderMoveChance": 0}}], "children": [
+                {"id": "guard", "use": "Zombie/Zombie", "pos": [0, 0, 0]},
+                {"id": "sleeper", "use": "Zombie/Zombie", "pos": [-12, 0, 0]}]})")[0];
+        field.Advance(1);
+        const Ref<ZombieBase> guard = group->FindChild("guard")->Get<ZombieBase>(),
+                              sleeper = group->FindChild("sleeper")->Get<ZombieBase>();
+        EXPECT_EQ(guard->LOSRange, 6);
+        const Vec3 bed = sleeper->GetObject().GetPosition();
+        const Ref<UnitBase> soldier = field.Put(UnitType::SOLIDER, {5, 0, 0});
+        field.Advance(6);
+        EXPECT_EQ(guard->target, soldier);
+        EXPECT_EQ(bool(sleeper->target), warns);
+        EXPECT_EQ(Distance(sleeper->GetObject().GetPosition(), bed) > 1, warns);  // the others sleep on
+    }
+}
+
+TEST(HeavyZombies, throw_once_in_their_life) {
+    Horde field;
+    const Ref<ZombieBase> tank = field.Send(Vec3(0), ZombieType::ZomTank);
+    const Ref<UnitBase> vehicle = field.Put(UnitType::VEHICLE, {0, 0, 12}),
+                        near = field.Put(UnitType::SOLIDER, {1, 0, 13}),
+                        away = field.Put(UnitType::SOLIDER, {0, 0, 25});
+    tank->canFindTargetAndAttack = false;
+    field.Advance(1.2f);
+    EXPECT_FALSE(tank->navAgent->IsEnabled());  // stands still to throw
+    EXPECT_EQ(vehicle->unitHealth->HP, 100);
+    field.Advance(1.2f);
+    EXPECT_TRUE(tank->navAgent->IsEnabled());
+    EXPECT_EQ(vehicle->unitHealth->HP, 60);
+    EXPECT_EQ(near->unitHealth->HP, 60);
+    EXPECT_EQ(away->unitHealth->HP, 100);
+    field.Advance(5);
+    EXPECT_EQ(vehicle->unitHealth->HP, 60);
+}
+
+}  // namespace
+}  // namespace rovane
