@@ -12,6 +12,7 @@
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Json.h"
+#include "core/Saved.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -28,6 +29,8 @@
 #include "engine/services/Files.h"
 #include "engine/services/Notifications.h"
 #include "engine/services/RemoteConfig.h"
+#include "net/AnalyticsTracker.h"
+#include "net/LoginManager.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -35,6 +38,7 @@
 #include "profile/messages/BattleMessages.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/LoadScenePopup.h"
+#include "ui/popups/TOSPopup.h"
 #include "ui/screens/StartScreen.h"
 #include "ui/show/LoadingRoad.h"
 #include "ui/tools/ColumnStage.h"
@@ -74,6 +78,7 @@ void BaseManager::OnCreate() {
 
 void BaseManager::InitOnce() {
     ReadHostFile();
+    GetObject().Add<AnalyticsTracker>();
     settings.LoadSettings();
     music->SetTarget(settings.data.MusicVolume);
     ApplyGraphicsLevel(settings.data.GraphicLevel, true);
@@ -157,13 +162,18 @@ void BaseManager::CompleteStartup() {
     startupComplete = true;
     if (const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>())
         screen->road->ShowMessage(L("Mes_LoggingIn"), 1);
-    ContinueToLogin();
+    if (Saved::GetInt("ReadTOS"))
+        ContinueToLogin();
+    else
+        TOSPopup::Create(false);  // it leads on to the login
 }
 
 void BaseManager::ContinueToLogin() {
     // Whoever makes this file wants to choose how to sign in.
     if (Files::Exists(Files::GetDataFolder() + "/choose.login"))
         ScreenManager::setScreen(GAME_SCREEN::LoginScreen, true);
+    else if (const Ref<LoginManager> manager = LoginManager::Instance())
+        manager->DoLogin(LoginType::NONE);
 }
 
 void BaseManager::OnUserInfoLoaded() {

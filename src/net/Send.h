@@ -8,10 +8,10 @@
 namespace rovane {
 
 template <class Request>
-void ServerApiClient::Send(std::string_view endpoint, Request request, bool showLoading) {
+Shared<HttpRequest> ServerApiClient::Send(std::string_view endpoint, Request request, bool showLoading) {
     request.GID = UserInfo->GID;
     request.AccessToken = UserInfo->AccessToken;
-    Post(FindServiceCall(endpoint), request, Json::Write(request), showLoading);
+    return Post(FindServiceCall(endpoint), request, Json::Write(request), showLoading);
 }
 
 }  // namespace rovane

@@ -116,7 +116,7 @@ public:
 private:
     /// As the player who is signed in. `showLoading` counts where the endpoint leaves it to its callers.
     template <class Request>
-    void Send(std::string_view endpoint, Request request, bool showLoading = false);
+    Shared<HttpRequest> Send(std::string_view endpoint, Request request, bool showLoading = false);
     Shared<HttpRequest> Post(const ServiceCall& call, const HTTPRequestBase& sender, const std::string& json,
                              bool showLoading);
     void Receive(const ServiceCall& call, const HTTPRequestBase& sender, const Shared<HttpRequest>& request);

@@ -19,14 +19,70 @@ static constexpr ServiceCall Unread(std::string_view name) {
     return {name, {}};
 }
 
+constexpr ServiceCall::Ways shown = {.loading = Loading::Shown};
+constexpr ServiceCall::Ways asked = {.loading = Loading::AsAsked};
+constexpr ServiceCall::Ways own = {.check = Check::Own};
+constexpr ServiceCall::Ways shownOwn = {.loading = Loading::Shown, .check = Check::Own};
+
+// Name, what its reply does (with the record that it reads), and how that reply is judged.
 static constexpr ServiceCall calls[] = {
     Row<StartGame>("/StartGame"),
     Row<Login>("/Login", {.loading = Loading::Shown, .before = ForgetOtherAccount}),
     Row<GetUserInfo>("/GetUserInfo", {.loading = Loading::AsAsked, .check = Check::Own}),
     Plain("/UpdateTut"),
-    Row<AssignName>("/AssignName", {.loading = Loading::Shown}),
+    Row<AssignName>("/AssignName", shown),
     Unread("/UpdateAccLog"),
     Unread("/UpdateLogInDay"),
+
+    Row<AddBuilding>("/AddBuilding", {.loading = Loading::Shown, .actsOnRefusal = true}),
+    Plain("/UpdatePoisitionBuilding"),
+    Row<UpgradeBuilding>("/UpgradeBuilding", own),
+    Row<FinishBuilding>("/FinishBuilding", own),
+    Row<PlantCrops>("/PlantCrops", own),
+    Row<FinishPlantCrops>("/FinishPlantCrops", own),
+    Row<ArrivedSurFromGate>("/ArrivedSurFromGate", {.check = Check::OwnWithRefusals}),
+    Row<WatchAdsSurvivor>("/WatchAdsSurvivor", shown),
+    Row<CallSurvivors>("/BuyVPTT", shown),
+    Row<CallSurvivors>("/UseVPTT", shown),
+
+    Row<ScanMission>("/ScanMission", shown),
+    Row<ChangeMap>("/ScanScavenge", shown),
+    Row<RefillForay>("/WatchAdsForay", shown),
+    Row<RefillForay>("/ResetForay", shown),
+    Unread("/SetConversationMapData"),
+    Row<ChangeMap>("/SetNextMap", shown),
+    Row<Scavenge>("/Scavenge", shownOwn),
+    Row<NhanThuongScavenge>("/NhanThuongScavenge", shownOwn),
+    Plain("/ScavengeLocation", own),
+    Row<TakeOver>("/FinishScavengerLocation", own),
+
+    Row<UpgradeWeapon>("/UpgradeWeapon", own),
+    Row<FinishUpgradeWeapon>("/FinishUpgradeWeapon", own),
+    Row<CraftWeapon>("/CraftWeapon", shown),
+    Row<FinishCraftWeapon>("/FinishCraftWeapon", asked),
+    Row<RecycleWeapon>("/RecycleWeapon", shownOwn),
+    Plain("/UnNewWeapon"),
+    Row<CraftVehicle>("/CraftVehicle", shown),
+    Row<FinishCraftVehicle>("/FinishCraftVehicle", asked),
+    Row<UpgradeVehicle>("/UpgradeVehicle"),
+    Row<FinishUpgradeVehicle>("/FinishUpgradeVehicle", asked),
+    Plain("/UnNewVehicle"),
+
+    Row<BuyShop>("/BuyShop", {.loading = Loading::Shown, .actsOnRefusal = true}),
+    Row<WatchAdsRuongDaily>("/WatchAdsRuongDaily", {.loading = Loading::Shown, .actsOnRefusal = true}),
+    Row<VerifyMoHop>("/VerifyMoHop", shownOwn),
+    Row<SellInventoryItem>("/SellInventoryItem", {.actsOnRefusal = true}),
+    Row<UseMail>("/UseMail", asked),
+    Row<CompleteDailyMission>("/CompleteDailyMission", shownOwn),
+    Unread("/UpdateIsNewDailyMission"),
+    Row<AddDailyMissionTrade>("/AddDailyMissionTrade"),
+    Row<RemoveDailyMission>("/RemoveDailyMission", shown),
+
+    Plain("/SaveDoiHinh"),
+    Row<GoToMission>("/GoToMission", shown),
+    Row<EndBattle>("/EndBattle", {.loading = Loading::AsAsked, .actsOnRefusal = true}),
+    Row<FindMatchPvP>("/FindMatchPvP"),
+    Row<EndPvPBattle>("/EndPvPBattle", {.loading = Loading::Shown, .actsOnRefusal = true}),
 };
 
 const ServiceCall& FindServiceCall(std::string_view name) {

@@ -37,7 +37,8 @@ public:
         const Ref<GameScreen> found = screen ? instance().GetScreen(*screen, false) : nullptr;
         return found ? found->GetObject().Get<T>() : nullptr;
     }
-    /// The same for rooms below that of the screen, by a class from which it derives. `isForceLoad`: loads it.
+    /// The same for rooms below that of the screen, by a class from which it derives. `isForceLoad`: loads
+    /// it.
     template <class T>
     static Ref<T> Find(GAME_SCREEN screen, bool isForceLoad = false) {
         const Ref<GameScreen> found = instance().GetScreen(screen, isForceLoad);

@@ -33,7 +33,7 @@ bool IsSignedIn() {
     return Single<Platform>().signIn.isSignedIn;
 }
 
-// This device has one account, named after it.
+// This device has one account, which has no name of its own.
 std::string GetId() {
     return IsSignedIn() ? "games-" + DeviceId() : "";
 }
@@ -41,7 +41,7 @@ std::string GetEmail() {
     return IsSignedIn() ? DeviceId().substr(0, 8) + "@games.invalid" : "";
 }
 std::string GetName() {
-    return IsSignedIn() ? "Player " + DeviceId().substr(0, 4) : "";
+    return "";
 }
 
 }  // namespace rovane::SignIn

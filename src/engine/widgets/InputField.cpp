@@ -185,7 +185,7 @@ void InputField::OnDisable() {
 }
 
 void InputField::OnClick() {
-    if (!IsSelected()) return Select();
+    if (!IsSelected()) return selectsAll ? SelectAll() : Select();
     const Shared<Touch> touch = Ui::GetTouch();
     const std::optional<Vec2> point =
         touch && label ? Ui::PointOn(label->GetObject(), touch->position) : std::nullopt;
@@ -198,6 +198,7 @@ void InputField::Describe(Class<InputField>& c) {
     FIELD(placeholderKey).Naming(Names::Text);
     FIELD(limit).Range(0, 100'000);
     FIELD(isMultiLine);
+    FIELD(selectsAll);
     FIELD(label);
     FIELD(onChange);
     FIELD(onSubmit);

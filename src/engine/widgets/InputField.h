@@ -15,6 +15,7 @@ public:
     std::string placeholderKey;  // the same, as a text key
     int limit = 0;               // letters; 0: any number
     bool isMultiLine = false;    // the return key begins a line instead of submitting
+    bool selectsAll = false;     // when it gets the focus: what is typed then takes the place of all
     Ref<Label> label;            // the one on its own object unless set
     Event<std::string> onChange;
     Event<std::string> onSubmit;

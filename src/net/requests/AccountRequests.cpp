@@ -1,4 +1,5 @@
 #include "app/BaseManager.h"
+#include "base/ComeBackLoadingPopup.h"
 #include "core/Clock.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
@@ -97,7 +98,12 @@ void Replies::Login(Client& client, const HTTPLoginResponse& reply) {
 void ServerApiClient::GetUserInfo(const List<std::string>& sections, bool showLoading) {
     HTTPRequestGetUserInfo request;
     request.ListProps = sections;
-    Send("/GetUserInfo", request, showLoading);
+    const Shared<HttpRequest> sent = Send("/GetUserInfo", request, showLoading);
+    // Whoever has come back after a long pause waits for an end of this, whatever it says.
+    sent->onDone = [receive = sent->onDone](const Shared<HttpRequest>& done) {
+        if (ComeBackLoadingPopup::instance) ComeBackLoadingPopup::instance->OnGetUserInfo();
+        receive(done);
+    };
 }
 
 void Replies::GetUserInfo(Client& client, const HTTPResponseBase& reply) {

@@ -55,7 +55,6 @@ inline PopupCall<void()> CloseScavenging;
 inline PopupCall<void()> RefreshRadio;
 inline PopupCall<bool()> RefreshMapDetails;  // false: not open, here and below
 inline PopupCall<bool()> RefreshScouting;
-inline PopupCall<void()> HearPlayerData;  // the popup after a long pause waits for it
 
 // --- Battles
 inline PopupCall<bool(const Shared<HTTPResponseEndBattle>&)> KeepBattleResult;  // false: act on it at once

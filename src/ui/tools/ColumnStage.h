@@ -9,7 +9,7 @@ namespace rovane {
 class ColumnStage : public GameScreen {
 public:
     virtual bool FirstLoaindScreen() const = 0;  // it has loaded what it shows
-    virtual void SetWeaponDataCompleted() = 0;    // the mission may begin
+    virtual void SetWeaponDataCompleted() = 0;   // the mission may begin
     Ref<Object> Envi3DParent;                    // what the vehicles' stage is put below
 
     static void Describe(Class<ColumnStage>& c) {

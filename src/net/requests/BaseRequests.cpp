@@ -1,0 +1,193 @@
+#include "core/Log.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/CropScavengeConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/CropsInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/RadioInfo.h"
+#include "net/AnalyticsTracker.h"
+#include "net/Replies.h"
+#include "net/Send.h"
+#include "net/requests/CancelNotification.h"
+#include "net/views/BaseMapView.h"
+#include "net/views/FilledScreen.h"
+#include "net/views/MapView.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "profile/rules/Tutorial.h"
+
+// Home base, farm and radio tower.
+namespace rovane {
+
+// --- buildings
+
+void ServerApiClient::AddBuilding(const std::string& buildingName, const std::string& position) {
+    HTTPRequestAddBuilding request;
+    request.BuildingName = buildingName;
+    request.Position = position;
+    Send("/AddBuilding", request);
+}
+
+/// The steps of the tutorial that ask for a building end when it stands.
+static void FinishBuildingSteps(GamerData& gamer) {
+    static constexpr const char* steps[][2] = {
+        {"Tutorial_34", "Tutorial_37"}, {"Tutorial_35", "Tutorial_37"}, {"Tutorial_36", "Tutorial_37"},
+        {"Tutorial_37", "Tutorial_37"}, {"Tutorial_38", "Tutorial_41"}, {"Tutorial_39", "Tutorial_41"},
+        {"Tutorial_40", "Tutorial_41"}, {"Tutorial_41", "Tutorial_41"}, {"Tutorial_91", "Tutorial_94"},
+        {"Tutorial_92", "Tutorial_94"}, {"Tutorial_93", "Tutorial_94"}, {"Tutorial_94", "Tutorial_94"}};
+    const std::string open = Single<Session>().GetEffects().GetOpenTutorial();
+    const std::string now = open.empty() ? gamer.CurTut : open;
+    for (const auto& [step, next] : steps) {
+        if (now != step) continue;
+        gamer.CurTut = next;
+        OpenTutorial(next);
+    }
+}
+
+void Replies::AddBuilding(Client& client, const HTTPResponseAddBuilding& reply) {
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    if (reply.ErrorCode == HTTP_ERROR_CODE::OK) {
+        Log::Info("Add building success");
+        if (base) base->UpdateAddBuilding(reply.building);
+        FinishBuildingSteps(*client.UserInfo->Gamer);
+    } else if (base) {
+        base->UpdateAddBuilding(nullptr);
+        base->HideBuildingPanel();
+    }
+}
+
+void ServerApiClient::UpdateBuildingPosition(const std::string& buildingID, const std::string& position) {
+    HTTPRequestUpdateBuildingPoisition request;
+    request.BuildingID = buildingID;
+    request.Position = position;
+    Send("/UpdatePoisitionBuilding", request);
+}
+
+void ServerApiClient::UpgradeBuilding(const std::string& buildingID, bool isInstant) {
+    HTTPRequestUpdateBuildingPoisition request;
+    request.BuildingID = buildingID;
+    request.IsInstant = isInstant;
+    Send("/UpgradeBuilding", request);
+}
+
+/// Takes over the player's sections. False: the building is as it was here, or the base is not there.
+static bool UpdateBuilding(UserInfo& user, const HTTPResponseUpgradeBuilding& reply) {
+    const bool isNew =
+        reply.BInfo && BuildingInfo::CheckDifferent(
+                           FindById(&BuildingInfo::ID, reply.BInfo->ID, user.ListBuilding), reply.BInfo);
+    user.MergeFromServer(reply.uInfo, false);
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    if (isNew && base) base->UpdateData(false, reply.BInfo);
+    return isNew;
+}
+
+void Replies::UpgradeBuilding(Client& client, const HTTPResponseUpgradeBuilding& reply) {
+    if (UpdateBuilding(*client.UserInfo, reply) &&
+        ScreenManager::instance().CurrentScreen() == GAME_SCREEN::VehicleWorkshopScreen)
+        FilledScreen::Refresh(GAME_SCREEN::VehicleWorkshopScreen);
+}
+
+void ServerApiClient::FinishBuilding(const std::string& buildingID) {
+    Popups::CloseGemPrice();
+    HTTPRequestUpgradeBuilding request;
+    request.BuildingID = buildingID;
+    Send("/FinishBuilding", request);
+}
+
+void Replies::FinishBuilding(Client& client, const HTTPResponseUpgradeBuilding& reply) {
+    CancelNotification(NotificationId::UpgradeBuilding);
+    const bool isNew = UpdateBuilding(*client.UserInfo, reply);
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    if (isNew && base) base->CheckNotifyNewBuilding();
+}
+
+// --- farm
+
+void ServerApiClient::PlantCrops(const std::string& vpName) {
+    HTTPRequestPlantCrops request;
+    request.VPName = vpName;
+    Send("/PlantCrops", request);
+}
+
+void Replies::PlantCrops(Client& client, const HTTPResponseBase& reply) {
+    UserInfo& user = *client.UserInfo;
+    const bool isNew = reply.uInfo && CropsInfo::CheckDifferent(user.CropsData, reply.uInfo->CropsData);
+    user.MergeFromServer(reply.uInfo, false);
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    if (!isNew || !base) return;
+    base->UpdateData(true, nullptr);
+    base->HideBuildingPanel();
+}
+
+void ServerApiClient::FinishPlantCrops() {
+    Send("/FinishPlantCrops", HTTPRequestPlantCrops());
+}
+
+void Replies::FinishPlantCrops(Client& client, const HTTPPhanThuongResponse& reply) {
+    UserInfo& user = *client.UserInfo;
+    user.MergeFromServer(reply.uInfo, false);
+    std::int64_t food = 0;
+    for (const Shared<PhanThuong>& reward : reply.PhanThuongList)
+        if (reward->Loai == LoaiPhanThuong::Food) food += reward->Count;
+    AnalyticsTracker::LogFoodIncome(food);
+    // On the client, which no change of screens cuts off.
+    if (const Ref<BaseMapView> base = BaseMapView::Find())
+        client.Run(base->UpdatePlantCrops(New<HTTPPhanThuongResponse>(reply)));
+
+    if (!user.CropsData || user.CropsData->VPName.empty()) return;
+    for (const Shared<CropScavengeConfig>& crop : Single<GameConfig>().OtherCfg->ListCropConfig)
+        if (crop->Name == user.CropsData->VPName)
+            return AnalyticsTracker::LogGrowFoodInFarm(crop->Duration / 60);
+}
+
+// --- survivors
+
+void ServerApiClient::ArrivedSurFromGate() {
+    Send("/ArrivedSurFromGate", HTTPRequestBase());
+}
+
+void Replies::ArrivedSurFromGate(Client& client, const HTTPResponseBase& reply) {
+    UserInfo& user = *client.UserInfo;
+    const Shared<rovane::UserInfo>& copy = reply.uInfo;
+    const bool isNew = copy && copy->RadioData && RadioInfo::CheckDifferent(user.RadioData, copy->RadioData);
+    user.MergeFromServer(copy, false);
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    if (isNew && base) base->UpdateData(false, copy->FindBuilding("B_SurvivorGate"));
+    const Ref<MapView> map = MapView::Find();
+    if (map && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::MapScreen)
+        map->UpdateInfoDailyMission();
+}
+
+void ServerApiClient::WatchAdsSurvivor(int numSurThieu) {
+    HTTPWatchAdsSurvivor request;
+    request.NumSurThieu = numSurThieu;
+    Send("/WatchAdsSurvivor", request);
+}
+
+void Replies::WatchAdsSurvivor(Client&, const HTTPResponseBase&) {
+    Popups::RefreshRadio();
+}
+
+void ServerApiClient::BuyVPTT(const std::string& vpName, int quantity) {
+    HTTPRequestBuyVPTT request;
+    request.VPName = vpName;
+    request.Quantity = quantity;
+    Send("/BuyVPTT", request);
+}
+
+void ServerApiClient::UseVPTT(const std::string& vpName, int quantity) {
+    HTTPRequestBuyVPTT request;
+    request.VPName = vpName;
+    request.Quantity = quantity;
+    Send("/UseVPTT", request);
+}
+
+void Replies::CallSurvivors(Client&, const HTTPPhanThuongResponse&) {
+    Popups::RefreshRadio();
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, nullptr);
+}
+
+}  // namespace rovane

@@ -1,0 +1,174 @@
+#include "core/Clock.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/player/BattleVehicleData.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/MapData.h"
+#include "engine/helpers/CommonUtils.h"
+#include "net/AnalyticsTracker.h"
+#include "net/Replies.h"
+#include "net/Send.h"
+#include "net/requests/CancelNotification.h"
+#include "net/views/BaseMapView.h"
+#include "net/views/FilledScreen.h"
+#include "net/views/Popups.h"
+#include "ui/popups/LoadScenePopup.h"
+#include "ui/tools/ColumnStage.h"
+
+// Missions, battles and the arena.
+namespace rovane {
+
+void ServerApiClient::SaveDoiHinh(const Shared<DoiHinhInfo>& column) {
+    HTTPRequestSaveDoiHinh request;
+    request.DHInfo = column;
+    Send("/SaveDoiHinh", request);
+}
+
+// --- a mission begins
+
+static void LogForay(UserInfo& user, const MapData& map) {
+    CancelNotification(map.IsFarm ? NotificationId::FoodForay : NotificationId::PartForay);
+    AnalyticsTracker::LogPlayForay(map);
+    List<DateTime> history = user.LoadForayHistory();
+    history.Add(ServerNow());
+    user.SaveForayHistory(history);
+    AnalyticsTracker::SetGrind24h(user.CountForaysLastDay());
+    AnalyticsTracker::SetGrind72h(user.CountForaysLast3Days());
+    AnalyticsTracker::SetGrindWeek(user.CountForayHistory());
+}
+
+void ServerApiClient::GoToMission(const Shared<HTTPRequestGoToMission>& mission) {
+    if (!mission) return;
+    HTTPRequestGoToMission request = *mission;
+    const MapBattleData& battle = *BaseManager::Instance()->mapBattleData;
+    if (battle.mapData && battle.mapData->IsFarm2) {
+        request.PhanThuong = battle.listPhanThuong;
+        if (UserInfo->GetDailyActivity()->Farm2Count < 1)
+            AnalyticsTracker::LogGoldOutcome(GameConfig::GetForayResetCost(), "PartForay");
+    }
+    if (const Shared<MapData>& map = request.MapData) {
+        if (map->IsMain)
+            AnalyticsTracker::LogStartMainQuest(*map);
+        else if (map->IsFarm || map->IsFarm2)
+            LogForay(*UserInfo, *map);
+        else
+            AnalyticsTracker::LogStartSideQuest(*map);
+    }
+    Send("/GoToMission", request);
+}
+
+void Replies::GoToMission(Client& client, const HTTPResponseGoToMission&) {
+    const Ref<BaseManager> app = BaseManager::Instance();
+    if (const Shared<MapData> map = client.UserInfo->GetCurrentMissionMap())
+        app->SetPlayMode(map->IsFarm2  ? EPlayMode::Farm2
+                         : map->IsFarm ? EPlayMode::FarmWave
+                                       : EPlayMode::Default);
+    app->SetBattleCode(client.UserInfo->Gamer->BattleCode);
+    if (ScreenManager::instance().CurrentScreen() != GAME_SCREEN::CustomizeDoiHinhScreen) return;
+    if (const Ref<ColumnStage> column = ScreenManager::Find<ColumnStage>(GAME_SCREEN::CustomizeDoiHinhScreen))
+        column->SetWeaponDataCompleted();
+}
+
+// --- a battle ends
+
+void ServerApiClient::EndBattle(const Shared<HTTPRequestEndBattle>& report, bool showLoading) {
+    if (!report) return;
+    HTTPRequestEndBattle request = *report;
+    if (const Shared<MapData>& map = BaseManager::Instance()->mapBattleData->mapData) {
+        if (map->IsFarm2) request.Mode = EPlayMode::Farm2;
+        const auto log =
+            map->IsMain
+                ? (request.IsWin ? &AnalyticsTracker::LogWinMainQuest : &AnalyticsTracker::LogLoseMainQuest)
+                : (request.IsWin ? &AnalyticsTracker::LogWinSideQuest : &AnalyticsTracker::LogLoseSideQuest);
+        if (map->IsMain || (!map->IsFarm && !map->IsFarm2))
+            log(*map, request.NumSurvivorDie, request.Retreat, request.MissionTime);
+    }
+    Send("/EndBattle", request, showLoading);
+}
+
+static Shared<HTTPResponseEndBattle> Keep(const HTTPResponseEndBattle* reply) {
+    return reply ? New<HTTPResponseEndBattle>(*reply) : nullptr;
+}
+
+void Replies::EndBattle(Client& client, const HTTPResponseEndBattle* reply) {
+    const Shared<HTTPResponseEndBattle> result = Keep(reply);
+    if (!Popups::KeepBattleResult(result)) client.HandleEndBattleResult(result);
+}
+
+/// Home, as soon as the scene on its way stands.
+static void FinishSceneLoad() {
+    const Ref<LoadScenePopup> loading = LoadScenePopup::instance;
+    if (!loading) return;
+    if (BaseManager::Instance()->IsSceneLoadDone()) {
+        loading->Close();
+        ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
+    } else {
+        loading->GetObject().SetActive(true);
+        loading->AutoDestroyWhenDone = true;
+        loading->AutoSetScreenWhenDone(GAME_SCREEN::BaseMapScreen);
+    }
+}
+
+static void ShowArena() {
+    ScreenManager::setScreen(GAME_SCREEN::ArenaScreen);
+    FilledScreen::Refresh(GAME_SCREEN::ArenaScreen);
+}
+
+void ServerApiClient::HandleEndBattleResult(const Shared<HTTPResponseEndBattle>& reply) {
+    const Ref<BaseManager> app = BaseManager::Instance();
+    app->ListPTEndBattle = List<Shared<PhanThuong>>::Empty();
+    // Whatever has gone wrong with the report, the player must not stay in a battle that is over.
+    if (!reply || reply->ErrorCode != HTTP_ERROR_CODE::OK) return FinishSceneLoad();
+
+    app->unlockChapter = reply->UnLockChapter;
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    const EPlayMode mode = reply->Mode;
+    if (mode == EPlayMode::MiniMission) {  // also a won one: its battle lies over the base
+        if (base) base->BackToBaseMap();
+        return;
+    }
+    const bool isArena = mode == EPlayMode::NewPvP;
+    const bool endsAtHome = reply->IsWin || mode == EPlayMode::FarmWave || mode == EPlayMode::FarmPUBG;
+    if (endsAtHome || (!isArena && LoadScenePopup::instance))
+        FinishSceneLoad();
+    else if (!isArena && base && BaseMapView::IsCurrent() && CommonUtils::GetActiveSceneName() == "Main")
+        base->CheckOnActiveScreen();
+    if (!isArena) return;
+    ShowArena();
+    Popups::ShowNewRank(*reply);
+}
+
+// --- arena
+
+void ServerApiClient::FindMatchPvP() {
+    Send("/FindMatchPvP", HTTPRequestBase());
+}
+
+void Replies::FindMatchPvP(Client&, const HTTPFindMatchPvPResponse& reply) {
+    const Ref<BaseManager> app = BaseManager::Instance();
+    const auto match = New<HTTPFindMatchPvPResponse>(reply);
+    app->SetPvPMatch(match);
+    app->SetPlayMode(EPlayMode::NewPvP);
+    app->mapBattleData = New<MapBattleData>(reply.MapName);
+    Popups::ShowOpponent(match);
+}
+
+void ServerApiClient::EndPvPBattle(const List<Shared<BattleVehicleData>>& vehicles, int zone,
+                                   const std::string& map, bool isWin) {
+    HTTPRequestEndPvPBattle request;
+    request.IsWin = isWin;
+    request.Zone = zone;
+    request.DoiHinh = vehicles;
+    request.Map = map;
+    Send("/EndPvPBattle", request);
+}
+
+void Replies::EndPvPBattle(Client& client, const HTTPResponseEndBattle* reply) {
+    const Shared<HTTPResponseEndBattle> result = Keep(reply);
+    if (Popups::KeepBattleResult(result) || !result) return;
+    ShowArena();
+    client.HandleEndBattleResult(result);
+}
+
+}  // namespace rovane

@@ -1,0 +1,135 @@
+#include "core/Clock.h"
+#include "data/FindById.h"
+#include "data/PhanThuong.h"
+#include "data/player/GamerData.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapScavengeData.h"
+#include "net/AnalyticsTracker.h"
+#include "net/Replies.h"
+#include "net/Send.h"
+#include "net/requests/CancelNotification.h"
+#include "net/requests/OpenBoxes.h"
+#include "net/views/MapView.h"
+#include "net/views/Popups.h"
+
+// World map, forays and scavenging.
+namespace rovane {
+
+/// Shows the chapter anew that is open there. `newMap`: has just been scouted.
+static void RefreshMap(const std::string& newMap = "") {
+    const Ref<MapView> map = MapView::Find();
+    if (map && map->mChapterData) map->InitListScene(map->mChapterData->Idx, newMap, false);
+}
+
+// --- scouting
+
+void ServerApiClient::ScanMission(const HTTPScanMissionRequest& scan, bool isGem) {
+    HTTPScanMissionRequest request = scan;
+    request.isGem = isGem;
+    Send("/ScanMission", request);
+}
+
+void Replies::ScanMission(Client&, const HTTPResponseBase& reply) {
+    RefreshMap(reply.ErrorMsg);
+}
+
+void ServerApiClient::ScanScavenge(int idx, const std::string& chapterName, bool isGem) {
+    HTTPScanMissionRequest request;
+    request.idx = idx;
+    request.chapterName = chapterName;
+    request.isGem = isGem;
+    Send("/ScanScavenge", request);
+}
+
+void Replies::ChangeMap(Client&, const HTTPResponseBase&) {
+    RefreshMap();
+}
+
+void ServerApiClient::SetConversationMapData(const Shared<MapData>& map) {
+    HTTPRequestSetConversationMap request;
+    request.mData = map;
+    Send("/SetConversationMapData", request);
+}
+
+void ServerApiClient::SetNextMap() {
+    Send("/SetNextMap", HTTPRequestSetConversationMap());
+}
+
+// --- forays
+
+void ServerApiClient::WatchAdsForay(bool isFood) {
+    HTTPWatchAdsForay request;
+    request.IsFood = isFood;
+    Send("/WatchAdsForay", request);
+}
+
+void ServerApiClient::ResetForay(bool isResetFood) {
+    CancelNotification(isResetFood ? NotificationId::FoodForay : NotificationId::PartForay);
+    HTTPResetForay request;
+    request.IsResetFood = isResetFood;
+    Send("/ResetForay", request);
+}
+
+void Replies::RefillForay(Client&, const HTTPResponseBase&) {
+    const Ref<MapView> map = MapView::Find();
+    if (Popups::RefreshMapDetails()) {
+        if (map) map->SetFoodForayLabel();
+    } else if (Popups::RefreshScouting()) {
+        if (map) map->SetPartForayLabel();
+    }
+}
+
+// --- scavenging
+
+void ServerApiClient::Scavenge(const MapScavengeData& site, bool instant) {
+    if (!instant) AnalyticsTracker::LogEvent("DEPLOY_SCAVENGER");
+    HTTPRequestScavenge request;
+    request.MapID = site.ID;
+    request.Instant = instant;
+    Send("/Scavenge", request);
+}
+
+void Replies::Scavenge(Client& client, const HTTPScavengeResponse& reply) {
+    const UserInfo& user = *client.UserInfo;
+    client.UserInfo->MergeFromServer(reply.uInfo, false);
+    const Shared<MapScavengeData> site =
+        user.listChapter ? FindById(&MapScavengeData::ID, reply.MapID, user.listChapter->listMapScavenge)
+                         : nullptr;
+    if (site && site->FinishTimeSca > ServerNow())
+        Popups::CloseScavenging();
+    else if (site)
+        Popups::OpenScavenging(site);  // they are back: it shows what they have found
+    RefreshMap();
+}
+
+void ServerApiClient::NhanThuongScavenge(const MapScavengeData& site, const Shared<PhanThuong>& reward) {
+    HTTPRequestNhanThuongScavenge request;
+    request.MapID = site.ID;
+    request.PtData = reward;
+    Send("/NhanThuongScavenge", request);
+}
+
+void Replies::NhanThuongScavenge(Client& client, const HTTPPhanThuongResponse& reply) {
+    client.UserInfo->MergeFromServer(reply.uInfo, false);
+    if (!reply.PhanThuongList.IsEmpty())
+        AnalyticsTracker::LogCollectScavengerReward(reply.PhanThuongList.First()->Count);
+    Popups::CloseScavenging();
+    RefreshMap();
+    OpenWonBoxes(reply, Popups::OpenChests);
+}
+
+void ServerApiClient::ScavengeLocation(const std::string& locationName) {
+    HTTPRequestScavengeLocation request;
+    request.LocationName = locationName;
+    Send("/ScavengeLocation", request);
+}
+
+void ServerApiClient::FinishScavengerLocation() {
+    Send("/FinishScavengerLocation", HTTPRequestScavengeLocation());
+}
+
+void Replies::TakeOver(Client& client, const HTTPPhanThuongResponse& reply) {
+    client.UserInfo->MergeFromServer(reply.uInfo, false);
+}
+
+}  // namespace rovane
