@@ -40,11 +40,6 @@ function(link_rooms program)
   endforeach()
   list(REMOVE_DUPLICATES rooms)
   list(REMOVE_DUPLICATES libraries)
-  # The battle grows in four places at once and calls what does not stand yet: until it does, a
-  # call into the void crashes the program.
-  if(battle IN_LIST rooms)
-    target_link_options(${program} PRIVATE -no-pie -fuse-ld=bfd -Wl,--unresolved-symbols=ignore-all)
-  endif()
   foreach(room ${rooms})
     if(TARGET ${room})
       target_sources(${program} PRIVATE $<TARGET_OBJECTS:${room}>)

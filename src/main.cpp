@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "app/InnerService.h"
+#include "app/TrialStart.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Random.h"
@@ -124,7 +125,13 @@ static int Play(const Options& options, RunLog& log) {
     // A script may begin in a scene of its own: then nothing else goes on behind it.
     const bool beginsElsewhere =
         isRun && !steps.empty() && (steps[0].kind == Step::Kind::Scene || steps[0].kind == Step::Kind::Show);
-    if (!beginsElsewhere) Scenes::Load("Start");
+    if (!options.scene.empty()) {
+        const Shared<SceneLoad> trial = Scenes::Load("Trial");
+        while (!trial->IsDone()) playFrame();
+        Scenes::Find<TrialStart>()->Play(options.scene);
+    } else if (!beginsElsewhere) {
+        Scenes::Load("Start");
+    }
 
     if (!isRun) {
         while (!Device::IsQuitting()) playFrame();

@@ -41,9 +41,9 @@ void GameManager::OnCreate() {
 }
 
 void GameManager::SetUpCamera() {
-    if (!cam3D) cam3D = Camera::Main();
-    if (!cam3D)
-        if (const Ref<Object> named = Scenes::Find("Main Camera")) cam3D = named->Get<Camera>();
+    // By their objects: no camera is switched on yet.
+    for (const Ref<Object>& found : {Scenes::FindTagged("MainCamera"), Scenes::Find("Main Camera")})
+        if (!cam3D && found) cam3D = found->Get<Camera>();
     if (!cam3D) return Log::Error(GetObject().name + ": the battle has no camera");
     cam3D->mask = ~LayerMask::Of({"UI", "GUIPopup", "OnTopPopup"});
     cam3D->fieldOfView = 35;

@@ -35,6 +35,8 @@ Options Options::Read(int count, const char* const* words) {
             options.shots = next();
         } else if (word == "--data") {
             options.data = next();
+        } else if (word == "--scene") {
+            options.scene = next();
         } else if (word == "--seed") {
             options.seed = ReadNumber<std::uint64_t>(next());
         } else if (word == "--size") {

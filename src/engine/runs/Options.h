@@ -10,13 +10,14 @@ namespace rovane {
 struct Options {
     static constexpr const char* Usage =
         "rovane [--headless] [--seed N] [--run FILE] [--shots DIR] [--size WIDTHxHEIGHT] [--data DIR] "
-        "[--check]\n"
+        "[--scene NAME] [--check]\n"
         "  --headless  no window, and time that passes as fast as the machine can play; needs --run\n"
         "  --seed N    the same seed gives the same game\n"
         "  --run FILE  plays a script of taps, waits and expectations; ends with 1 when it fails\n"
         "  --shots DIR keeps the script's pictures there\n"
         "  --size      of the window or the pictures; 1280x720 unless told\n"
         "  --data DIR  where the player's data stands; a script starts with none unless told\n"
+        "  --scene     begins in this battle, without service and player\n"
         "  --check     resolves all references in the content and ends with 1 when one is broken\n";
 
     bool isHeadless = false;
@@ -24,6 +25,7 @@ struct Options {
     std::string run;
     std::string shots;
     std::string data;
+    std::string scene;
     int width = 1280, height = 720;
     bool isCheck = false;
     bool isHelp = false;

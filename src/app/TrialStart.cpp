@@ -1,0 +1,32 @@
+#include "app/TrialStart.h"
+
+#include "app/BaseManager.h"
+#include "app/content/Localization.h"
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "engine/resources/OpenContent.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scenes.h"
+#include "ui/popups/LoadScenePopup.h"
+
+namespace rovane {
+
+void TrialStart::OnCreate() {
+    Scenes::Keep(&GetObject());  // for the next one
+    const std::string folder = Single<OpenContent>().folder;
+    Resources::OpenSources(folder);
+    Localization::LoadLocalization(Localization::BuiltIn);
+    Single<GameConfig>().LoadAll(GameConfig::ReadTables(folder + "/tables"));
+}
+
+void TrialStart::Play(const std::string& scene) {
+    BaseManager::Instance()->SetCurrentSceneName(scene);
+    LoadScenePopup::LoadScene(scene, true, true);
+}
+
+void TrialStart::Describe(Class<TrialStart>& c) {
+    METHOD(Play);
+}
+COMPONENT(TrialStart);
+
+}  // namespace rovane

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+/// Leads straight into a scene, with all content at hand but without service and player: for whoever builds
+/// one. Stands in the scene "Trial" beside an application object that has nothing to do. In a script:
+///
+///     scene Trial
+///     call TrialStart.Play C1L1
+class TrialStart final : public Component {
+public:
+    void Play(const std::string& scene);
+
+    void OnCreate() override;
+    static void Describe(Class<TrialStart>& c);
+};
+
+}  // namespace rovane
