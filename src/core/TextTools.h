@@ -21,7 +21,8 @@ int CompareText(std::string_view a, std::string_view b);
 
 std::string_view Trim(std::string_view text);             // white space at both ends
 std::optional<float> ParseNumber(std::string_view text);  // with "."; blanks around it do not count
-std::optional<std::int64_t> ParseCount(std::string_view text);  // digits only, blanks around them do not count
+std::optional<std::int64_t> ParseCount(
+    std::string_view text);  // digits only, blanks around them do not count
 
 /// A text as it may stand in an address or form.
 std::string UrlEscape(std::string_view text);

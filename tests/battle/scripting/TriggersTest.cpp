@@ -179,7 +179,8 @@ TEST(Explosion, hurts_each_unit_once_and_leaves) {
     Horde field;
     const Ref<ExplosionTrigger> drum = field.Add<ExplosionTrigger>(
         R"({"explosionRadius": 4, "explosionDamage": 30, "m_TargetMask": ["Solider"]})");
-    const Ref<UnitBase> near = field.Put(UnitType::SOLIDER, {0, 0, 3}), far = field.Put(UnitType::SOLIDER, {0, 0, 6});
+    const Ref<UnitBase> near = field.Put(UnitType::SOLIDER, {0, 0, 3}),
+                        far = field.Put(UnitType::SOLIDER, {0, 0, 6});
     NewObject("arm", &near->GetObject())->Add<SphereCollider>();  // a second collider
     drum->StartExplosion(nullptr);
     EXPECT_EQ(near->unitHealth->HP, 70);

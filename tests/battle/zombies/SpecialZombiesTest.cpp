@@ -55,7 +55,8 @@ TEST(Groups, know_what_one_of_them_has_found) {
         Horde field;
         const Ref<Object> group =
             field.Load(R"({"id": "group", "components": [{"is": "ZombieGroupManager", "set": {
-                "ActiveWarningGroup": )" + std::string(warns ? "true" : "false") + R"(,
+                "ActiveWarningGroup": )" +
+                       std::string(warns ? "true" : "false") + R"(,
                 "ActiveWanderCfg": true, "LOSRange": 6, "WanderMoveChance": 0}}], "children": [
                 {"id": "guard", "use": "Zombie/Zombie", "pos": [0, 0, 0]},
                 {"id": "sleeper", "use": "Zombie/Zombie", "pos": [-12, 0, 0]}]})")[0];

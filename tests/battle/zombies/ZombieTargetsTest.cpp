@@ -23,9 +23,7 @@ TEST(ZombieTargets, are_preferred_by_eight_rules_in_order) {
         Unit liked, other;
     };
     const Case cases[] = {
-        {"marked by the level before all",
-         {Wall, 12, R"("HighPriorityForZombie": true)", 1},
-         {Soldier, 1}},
+        {"marked by the level before all", {Wall, 12, R"("HighPriorityForZombie": true)", 1}, {Soldier, 1}},
         {"a soldier on foot before one who rides", {Soldier, 12}, {Soldier, 1, "", 0, true}},
         {"even when it could not get to him", {Soldier, 12, "", 1}, {Soldier, 1, "", 0, true}},
         {"whom it can get to", {Wall, 12}, {Soldier, 1, "", 1}},
@@ -131,8 +129,10 @@ TEST(ZombieTargets, behind_a_closed_wall_make_it_turn_to_the_wall) {
     for (const auto& [place, size] : {std::pair("0, 0, 4", "9, 3, 1"), std::pair("0, 0, -4", "9, 3, 1"),
                                       std::pair("4, 0, 0", "1, 3, 9"), std::pair("-4, 0, 0", "1, 3, 9")})
         field.Load(R"({"id": "wall", "layer": "Wall", "pos": [)" + std::string(place) + R"(], "components": [
-            {"is": "BoxCollider", "set": {"size": [)" + size + R"(]}},
-            {"is": "NavObstacle", "set": {"size": [)" + size + R"(]}},
+            {"is": "BoxCollider", "set": {"size": [)" +
+                   size + R"(]}},
+            {"is": "NavObstacle", "set": {"size": [)" +
+                   size + R"(]}},
             {"is": "UnitHealth", "set": {"HP": 100, "MaxHP": 100}},
             {"is": "UnitBase", "set": {"unitType": "WALL"}}]})");
     const Ref<UnitBase> inside = field.Put(Soldier, Vec3(0));
