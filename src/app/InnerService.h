@@ -34,7 +34,7 @@ private:
         Website& website = GetSite();
         service->SetNow(UtcNow());
         Website::Answer found = website.Ask(request.address, request.form.Find("data"));
-        if (found.status && found.delay < request.timeout) website.Confirm(found);
+        if (found.delay < request.timeout) website.Confirm(found);
         HttpAnswer answer;
         answer.status = found.status;
         answer.delay = found.delay;

@@ -24,6 +24,7 @@ void Ledger::Describe(Class<Ledger>& c) {
     FIELD(hasSeenOffers);
     FIELD(farmBonus);
     FIELD(lastReport);
+    FIELD(repairEnd);
     FIELD(crew);
     FIELD(arena);
 }

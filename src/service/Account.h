@@ -28,6 +28,7 @@ struct Ledger {
     bool hasSeenOffers = false;  // the shop's newest
     DateTime farmBonus;          // period of the last harvest that brought its bonus
     std::string lastReport;      // signature of the battle that was reported last
+    DateTime repairEnd;          // of all damaged vehicles
     int crew = 0;                // people in the battle under way
     std::string arena;           // map of the arena match under way
     static void Describe(Class<Ledger>& c);

@@ -2,6 +2,7 @@
 
 #include "core/Clock.h"
 #include "core/Host.h"
+#include "core/Json.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/GamerData.h"
@@ -12,6 +13,7 @@
 #include "service/Arena.h"
 #include "service/Handlers.h"
 #include "service/NewPlayer.h"
+#include "service/Offers.h"
 #include "service/PassTime.h"
 #include "service/Service.h"
 
@@ -37,6 +39,15 @@ static std::int64_t FindAccount(Accounts& accounts, const HTTPLoginRequest& requ
     return ofDevice && !accounts.HasIdentity(ofDevice, "google") ? ofDevice : 0;
 }
 
+/// What the player has not seen yet.
+static List<BulletinMessage> GetNews(const std::string& news, DateTime lastLogin) {
+    List<BulletinMessage> unseen = List<BulletinMessage>::Empty();
+    if (news.empty()) return unseen;
+    for (const BulletinMessage& message : Json::Read<List<BulletinMessage>>(news))
+        if (message.Time > lastLogin && message.Time <= ServerNow()) unseen.Add(message);
+    return unseen;
+}
+
 std::string Login(Service& service, const HTTPLoginRequest& request, HTTPLoginResponse& reply) {
     if ((request.DeviceID.empty() && request.GoogleID.empty()) ||
         std::max(request.DeviceID.size(), request.GoogleID.size()) > longestIdentity)
@@ -51,9 +62,11 @@ std::string Login(Service& service, const HTTPLoginRequest& request, HTTPLoginRe
     link("device", request.DeviceID);
     link("google", request.GoogleID);
     reply.GID = std::to_string(number);
+    const DateTime lastLogin = accounts.GetLastLogin(number);
     reply.AccessToken = accounts.GiveToken(number);
 
     Account account(accounts.database, number);
+    reply.BulletinMessages = GetNews(service.settings.news, lastLogin);
     if (reply.IsNewUser) BeginPlayer(account, service.settings.isGuided, service.settings.profile);
     PassTime(account);
     account.ledger.answered.Clear();  // their requests hold a token that is no longer valid
@@ -69,6 +82,7 @@ std::string Login(Service& service, const HTTPLoginRequest& request, HTTPLoginRe
 
 std::string GetUserInfo(Account& account, const HTTPRequestGetUserInfo& request, HTTPResponseBase&) {
     for (const std::string& key : request.ListProps) account.asked |= Section::Find(key);
+    if (account.asked == Section::Shop) LookAtOffers(account);
     return "";
 }
 

@@ -54,6 +54,11 @@ std::int64_t Accounts::Create() {
     return database.LastRow();
 }
 
+DateTime Accounts::GetLastLogin(std::int64_t account) {
+    Database::Query query(database, "SELECT last_login FROM account WHERE number = ?");
+    return {query.Bind(account).Next() ? query.Integer(0) : 0};
+}
+
 std::string Accounts::GiveToken(std::int64_t account) {
     const std::string token = MakeSecret();
     database.Run("UPDATE account SET token = ?, last_login = ? WHERE number = ?", DigestSecret(token),

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/DateTime.h"
 #include "service/Database.h"
 
 namespace rovane {
@@ -18,6 +19,7 @@ public:
     bool HasIdentity(std::int64_t account, std::string_view kind);
     void Link(std::int64_t account, std::string_view kind, std::string_view identity);
     std::int64_t Create();
+    DateTime GetLastLogin(std::int64_t account);
 
     /// A new one; that before is no longer valid.
     std::string GiveToken(std::int64_t account);

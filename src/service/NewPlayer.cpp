@@ -1,6 +1,7 @@
 #include "service/NewPlayer.h"
 
 #include "core/Clock.h"
+#include "core/Format.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "data/GameConfig.h"
@@ -45,11 +46,12 @@ static void Build(Account& account) {
     }
 }
 
-/// All that he has in one column, a weapon on each seat.
+/// As many vehicles as the headquarters can lead, a weapon on each seat.
 static void LineUp(UserInfo& user) {
     UserInfo::Column column = UserInfo::Column::Empty();
     int weapon = 0;
     for (const Shared<VehicleData>& vehicle : user.ListVehicle) {
+        if (column.Count() >= user.GetBuildingValue("B_Headquarters")) break;
         const Shared<VehicleDoiHinhInfo> place = VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicle);
         for (const Shared<SoldierDoiHinhInfo>& seat : place->ListSolider)
             if (weapon < user.ListWeapon.Count()) seat->WeaponID = user.ListWeapon[weapon++]->WeaponID;
@@ -58,12 +60,27 @@ static void LineUp(UserInfo& user) {
     user.DoiHinh = {DoiHinhInfo::CreateDoiHinhInfo(column, LoaiDoiHinh::Default)};
 }
 
-static void Change(UserInfo& user, const std::string& profile) {
-    if (profile.empty()) return;
+/// Wins one map after the other until that one is open.
+static void Reach(Account& account, std::string_view map) {
+    const UserInfo& user = *account.user;
+    while (user.GetLatestMap() && user.GetLatestMap()->CodeName != map) {
+        const Shared<MapData> won = user.GetLatestMap();
+        if (!OpenNextMap(user, *won) && !FinishChapter(account, *won))
+            throw Json::Error("there is no map " + std::string(map) + " on the way");
+    }
+    user.Gamer->AccLog.clear();  // it was long ago
+}
+
+static void Change(Account& account, const std::string& profile) {
+    UserInfo& user = *account.user;
     const Json::Document document(profile);
     const Json::Node root = document.Root();
     Json::Reader reader;
     for (int i = 0; i < root.Count(); ++i) {
+        if (root.KeyAt(i) == "reached") {
+            Reach(account, root.ValueAt(i).Text());
+            continue;
+        }
         const FieldInfo* const field = ClassOf<UserInfo>().FindField(root.KeyAt(i));
         if (!field) throw Json::Error("a player has no " + std::string(root.KeyAt(i)));
         void* const value = field->In(&user);
@@ -72,6 +89,20 @@ static void Change(UserInfo& user, const std::string& profile) {
         else
             reader.ReadField(*field, &user, root.ValueAt(i));
     }
+}
+
+/// What nobody wants to write by hand.
+static void Complete(Account& account) {
+    UserInfo& user = *account.user;
+    const auto name = [&account](std::string& id, std::string& gid) {
+        if (id.empty()) id = account.NewId();
+        gid = account.gid;
+    };
+    for (const Shared<BuildingInfo>& each : user.ListBuilding) name(each->ID, each->GID);
+    for (const Shared<WeaponData>& each : user.ListWeapon) name(each->WeaponID, each->GID);
+    for (const Shared<VehicleData>& each : user.ListVehicle) name(each->ID, each->GID);
+    UpdateCapacities(user);
+    if (!user.DoiHinh) LineUp(user);
 }
 
 void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
@@ -102,14 +133,18 @@ void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
     OpenChapter(account, 0);
     OpenNextMap(user, *user.GetLatestMap());  // the night of their arrival is behind them
     Pay(account, config.ListPTNewUser);
-    LineUp(user);
 
     user.CropsData = New<CropsInfo>(account.gid);
     user.PlantCrops("Carrot");
     user.CropsData->ThoiGianThuHoach = now.ToText();  // ripe for whoever comes
 
     PassTime(account);
-    Change(user, profile);
+    try {
+        if (!profile.empty()) Change(account, profile);
+    } catch (const Json::Error& error) {
+        throw std::runtime_error(Format("the profile for new players: {0}", error.what()));
+    }
+    Complete(account);
 }
 
 }  // namespace rovane

@@ -11,7 +11,7 @@ struct UserInfo;
 
 /// Puts new offers on sale where the old ones have ended.
 void RenewOffers(Account& account);
-/// The player looks into the shop: what was marked as new is so no longer the next time.
+/// The player looks into the shop: what is marked as new now is so no longer the next time.
 void LookAtOffers(Account& account);
 
 /// An offer that this player can buy now; none: it has ended, is bought already, or never was one. The list

@@ -27,6 +27,7 @@ public:
         std::string updateAddress;                      // where that one is
         bool isGuided = false;                          // new players begin with the tutorial
         std::string profile;                            // what they have, see NewPlayer.h
+        std::string news;                               // JSON, a list of BulletinMessage
         std::optional<std::uint64_t> seed;              // of all chance but secrets
     };
     /// Throws when tables or accounts cannot be read.

@@ -27,6 +27,11 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
     for (int port : wanted) {
         auto server = std::make_unique<httplib::Server>();
         server->set_payload_max_length(longestBody);
+        // The library would let a second service take half of the requests.
+        server->set_socket_options([](socket_t socket) {
+            const int yes = 1;
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
         if (port == 0)
             port = server->bind_to_any_port(address);
         else if (!server->bind_to_port(address, port))

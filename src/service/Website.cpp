@@ -61,9 +61,10 @@ std::string Website::Change(std::string_view text) {
     if (faults.Set(text)) return "";
     const std::string_view word = text.substr(0, text.find(' '));
     const std::string value(text.substr(std::min(word.size() + 1, text.size())));
-    if (word == "profile") {
+    if (word == "profile" || word == "news") {
+        std::string& setting = word == "news" ? service.settings.news : service.settings.profile;
         for (const char* folder : {"", "tests/runs/"})
-            if (auto profile = ReadFile(folder + value)) return service.settings.profile = *profile, "";
+            if (auto text = ReadFile(folder + value)) return setting = *text, "";
         return "there is no file " + value;
     }
     if (text == "tutorial on" || text == "tutorial off") {
@@ -75,7 +76,8 @@ std::string Website::Change(std::string_view text) {
         return "";
     }
     if (text == "sign out") return service.GetAccounts().ForgetTokens(), "";
-    return "the service knows drop, delay, spoil, fail, off, on, profile, tutorial, clock and sign out";
+    return "the service knows drop, delay, spoil, fail, off, on, profile, news, tutorial, clock and "
+           "sign out";
 }
 
 }  // namespace rovane

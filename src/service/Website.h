@@ -25,14 +25,16 @@ public:
     };
     /// `data`: that field of the form which a POST sends.
     Answer Ask(std::string_view address, std::string_view data);
-    /// The answer has arrived, or is sure to.
-    void Confirm(const Answer& answer) { service.Confirm(answer.reply); }
+    /// The answer has arrived, or is sure to. An error of the web server counts as none: the game asks again.
+    void Confirm(const Answer& answer) {
+        if (answer.status == 200) service.Confirm(answer.reply);
+    }
 
     /// For tests, as `answer service TEXT` in a scripted run: Faults.h has those that disturb answers, and
     ///   profile FILE     what new players have (JSON, see NewPlayer.h)
-    ///   tutorial on|off  whether they begin with it
-    ///   clock SECONDS    the service's clock is that much ahead of the machine's
-    ///   sign out         nobody's token is valid any more
+    ///   news FILE        the board shows it to players who have not signed in since: a list of
+    ///   BulletinMessage tutorial on|off  whether they begin with it clock SECONDS    the service's clock is
+    ///   that much ahead of the machine's sign out         nobody's token is valid any more
     /// Says what is wrong with it, or "".
     std::string Change(std::string_view text);
 

@@ -16,12 +16,13 @@ constexpr const char* usage = R"(usage: rovane_service [options]
   --address A       of this machine, where it listens (127.0.0.1)
   --port N          there, and on the next one (8420)
   --profile FILE    gives new players what this JSON says
+  --news FILE       puts this on the notice board: a JSON list of Title, Time and Content
   --tutorial        lets them begin with it
 )";
 
 struct Options {
     std::string data = FindPlayerFolder() + "/rovane/service", content = "content", packs = Beside("packs"),
-                pictures = Beside("pictures"), address = "127.0.0.1", port = "8420", profile;
+                pictures = Beside("pictures"), address = "127.0.0.1", port = "8420", profile, news;
     bool isGuided = false;
 
 private:
@@ -40,7 +41,7 @@ static bool ReadOptions(int count, char** words, Options& options) {
     const std::pair<const char*, std::string*> texts[] = {
         {"--data", &options.data},         {"--content", &options.content}, {"--packs", &options.packs},
         {"--pictures", &options.pictures}, {"--port", &options.port},       {"--address", &options.address},
-        {"--profile", &options.profile}};
+        {"--profile", &options.profile},   {"--news", &options.news}};
     for (int i = 1; i < count; ++i) {
         std::string* value = nullptr;
         for (const auto& [name, text] : texts)
@@ -75,8 +76,8 @@ static int Main(int count, char** words) {
     settings.content = options.content;
     Service service(settings);
     Website site(service, {options.packs, options.pictures});
-    if (!options.profile.empty())
-        if (const std::string fault = site.Change("profile " + options.profile); !fault.empty())
+    for (const auto& [what, file] : {std::pair("profile ", options.profile), {"news ", options.news}})
+        if (const std::string fault = file.empty() ? "" : site.Change(what + file); !fault.empty())
             throw std::runtime_error(fault);
     const WebServer server(site, options.address, {port, port + 1});
     std::printf("the service answers at %s\n", settings.address.c_str());

@@ -5,7 +5,9 @@
 #include "core/bytes/AesCipher.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
+#include "data/player/MailData.h"
 #include "data/player/MapData.h"
+#include "data/player/VehicleData.h"
 #include "service/TestGame.h"
 #include "service/Website.h"
 
@@ -40,12 +42,35 @@ TEST(ServiceAccount, a_new_player_finds_a_depot_with_all_that_he_needs) {
     EXPECT_EQ(user.Gamer->Food, 230);
 }
 
-TEST(ServiceAccount, a_profile_may_change_single_figures_and_whole_lists) {
+TEST(ServiceAccount, a_profile_begins_at_a_late_stage) {
     TestGame game(
-        R"({"Gamer": {"Gem": 9000, "Level": 7}, "ListVPTT": [{"Name": "VP_Loa1", "Quantity": 3}]})");
-    EXPECT_EQ(game.user->Gamer->Gem, 9000);
-    EXPECT_EQ(game.user->Gamer->Food, 200);
-    EXPECT_EQ(game.user->ListVPTT.Count(), 1);
+        R"({"reached": "C2L2", "Gamer": {"Gem": 9000}, "ListVehicle": [{"Name": "Bus_B1", "HP": 0}]})");
+    const UserInfo& user = *game.user;
+    EXPECT_EQ(user.Gamer->Gem, 9000);
+    EXPECT_EQ(user.Gamer->Food, 200);
+    EXPECT_EQ(user.GetLatestMap()->CodeName, "C2L2");
+    EXPECT_EQ(game.user->GetFormationVehicleIds().First(), user.ListVehicle.First()->ID);
+    game.Wait(1);
+    game.Login("tent");
+    EXPECT_EQ(user.ListVehicle.First()->HP, 0);
+    game.Wait(120);
+    game.Login("tent");
+    EXPECT_EQ(user.ListVehicle.First()->HP, 100);  // mended meanwhile
+}
+
+TEST(ServiceAccount, news_are_shown_once) {
+    Service::Settings settings;
+    settings.news =
+        R"([{"Title": "Paint", "Time": "01/01/2025 00:00:00", "Content": "The fence is blue now."},
+                        {"Title": "Soup", "Time": "01/07/2025 00:00:00", "Content": "Tomorrow."}])";
+    TestGame game("", settings);
+    ASSERT_EQ(game.login.BulletinMessages.Count(), 1);
+    EXPECT_EQ(game.login.BulletinMessages.First().Title, "Paint");
+    game.Login("tent");
+    EXPECT_EQ(game.login.BulletinMessages.Count(), 0);
+    game.Wait(12 * 3600);
+    game.Login("tent");
+    EXPECT_EQ(game.login.BulletinMessages.Count(), 1);
 }
 
 TEST(ServiceAccount, who_signs_in_again_finds_his_account_and_locks_out_his_other_game) {

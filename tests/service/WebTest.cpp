@@ -73,9 +73,15 @@ TEST_F(ServiceWeb, who_hangs_up_before_the_answer_has_not_heard_it) {
     client.set_read_timeout(0, 50'000);
     EXPECT_EQ(Ask("/BuyShop", buy), "");
     client.set_read_timeout(5);
+    site.Change("fail /BuyShop");  // nor has he who was told of a broken server
+    Ask("/BuyShop", buy);
     const auto reply = Json::Read<HTTPResponseBase>(Ask("/BuyShop", buy));
     EXPECT_EQ(reply.ErrorCode, HTTP_ERROR_CODE::OK);
     EXPECT_EQ(reply.uInfo->Gamer->Gem, 30);  // not enough for a second one
+}
+
+TEST_F(ServiceWeb, a_second_service_cannot_take_its_place) {
+    EXPECT_THROW(WebServer(site, "127.0.0.1", {server.GetPort(0)}), std::runtime_error);
 }
 
 TEST_F(ServiceWeb, trouble_can_be_ordered) {
