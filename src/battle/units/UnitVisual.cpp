@@ -14,6 +14,18 @@ namespace rovane {
 void UnitVisual::OnCreate() {
     ownerUnit = GetObject().GetInParents<UnitBase>();
     rendererCache = GetObject().GetAllInChildren<Renderer>(true);
+    templateGroup = VisualGrpName;
+    if (!mainMesh) return;
+    templateLook = mainMesh->look;
+    templateColors = mainMesh->colors;
+}
+
+/// A body out of the pool serves somebody else, who need not look like the last one.
+void UnitVisual::OnEnable() {
+    const Ref<UnitBase> unit = GetObject().GetInParents<UnitBase>();
+    if (unit == ownerUnit) return;
+    ownerUnit = unit;
+    VisualGrpName = templateGroup;
 }
 
 void UnitVisual::OnStart() {
@@ -27,14 +39,16 @@ Routine UnitVisual::StartRoutine() {
 }
 
 void UnitVisual::InitUnit() {
-    ownerUnit = GetObject().GetInParents<UnitBase>();
     Show();
-    if (!loadedGroup.empty() && loadedGroup != VisualGrpName) LoadVisualMesh();
+    if (loadedGroup != VisualGrpName) LoadVisualMesh();
 }
 
 void UnitVisual::LoadVisualMesh() {
     loadedGroup = VisualGrpName;
-    if (!mainMesh || VisualGrpName.empty()) return;
+    if (!mainMesh) return;
+    mainMesh->look = templateLook;
+    mainMesh->colors = templateColors;
+    if (VisualGrpName.empty()) return;
     Ref<Object> group = ObjectPoolManager::Spawn("Meshes/" + VisualGrpName);
     if (!group)
         group = ObjectPoolManager::Spawn(VisualGrpName.ends_with("Melee") ? "Meshes/Militia_Melee"

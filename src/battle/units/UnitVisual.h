@@ -1,10 +1,13 @@
 #pragma once
 
+#include "core/Dict.h"
+#include "engine/resources/Asset.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
 
 class Model;
+class ModelLook;
 class Renderer;
 class UnitBase;
 
@@ -30,6 +33,7 @@ public:
     void InitUnit();        // for a new life: shown, in the look that it has been given for it
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnStart() override;
     static void Describe(Class<UnitVisual>& c);
 
@@ -39,7 +43,9 @@ private:
 
     List<Ref<Renderer>> rendererCache;
     Ref<UnitBase> ownerUnit;
-    std::string loadedGroup;
+    std::string templateGroup, loadedGroup;
+    Asset<ModelLook> templateLook;
+    Dict<Color> templateColors;
     bool isShown = true;
 };
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/control/GameManager.h"
+#include "battle/units/UnitVisual.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/CommonUtils.h"
 #include "core/Host.h"
@@ -23,6 +24,8 @@ void AlliedSoliderBase::OnCreate() {
 }
 
 Routine AlliedSoliderBase::StartRoutine() {
+    if (unitVisual && unitVisual->VisualGrpName.empty() && !VisualGroup.empty())
+        unitVisual->VisualGrpName = VisualGroup + (isMeleeUnit ? "_Melee" : "_Range");
     co_await SoliderBase::StartRoutine();
     co_await DeferredStartRoutine();
     if (!configured) ConfigureItself();
@@ -144,6 +147,7 @@ void AlliedSoliderBase::Describe(Class<AlliedSoliderBase>& c) {
     FIELD(SetupPatrolList);
     FIELD(WeaponName);
     FIELD(WeaponLevel).Range(0, 1000);
+    FIELD(VisualGroup);
     FIELD(isLoopPatrol);
     FIELD(ShouldHoldInProtectRange);
     FIELD(ChasingRadius).Range(0, 1000);

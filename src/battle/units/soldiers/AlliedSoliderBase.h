@@ -12,6 +12,8 @@ public:
     std::string WeaponName;
     int WeaponLevel = 0;
 
+    std::string VisualGroup;  // looks of those who are given none
+
     bool isLoopPatrol = false;
     bool ShouldHoldInProtectRange = true;  // stays near the point that it guards
     float ChasingRadius = 6;
