@@ -13,11 +13,9 @@ bool Faults::Set(std::string_view command) {
     const std::string word = takeWord();
     if (word == "on" && command.empty()) return faults.clear(), true;
 
-    static constexpr std::pair<std::string_view, Kind> kinds[] = {{"drop", Kind::Drop},
-                                                                  {"delay", Kind::Delay},
-                                                                  {"spoil", Kind::Spoil},
-                                                                  {"fail", Kind::Fail},
-                                                                  {"off", Kind::Off}};
+    static constexpr std::pair<std::string_view, Kind> kinds[] = {
+        {"drop", Kind::Drop}, {"delay", Kind::Delay}, {"spoil", Kind::Spoil},
+        {"cut", Kind::Cut},   {"fail", Kind::Fail},   {"off", Kind::Off}};
     for (const auto& [name, kind] : kinds) {
         if (word != name) continue;
         Fault fault{kind, takeWord()};

@@ -11,6 +11,7 @@ namespace rovane {
 ///   drop TEXT           the next such request is carried out, but its answer is lost
 ///   delay TEXT SECONDS  it is late
 ///   spoil TEXT          it is garbage
+///   cut TEXT            only its first half arrives
 ///   fail TEXT           it is an error of the web server
 ///   off [TEXT]          nothing answers (there) any more ...
 ///   on                  ... until now; ends all other faults, too
@@ -19,7 +20,7 @@ public:
     /// False: not one of these.
     bool Set(std::string_view command);
 
-    enum class Kind { None, Drop, Delay, Spoil, Fail, Off };
+    enum class Kind { None, Drop, Delay, Spoil, Cut, Fail, Off };
     struct Fault {
         Kind kind = Kind::None;
         std::string address;

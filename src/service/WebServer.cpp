@@ -32,6 +32,7 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
             const int yes = 1;
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         });
+        server->set_tcp_nodelay(true);  // else each answer on an open connection waits 40 ms
         if (port == 0)
             port = server->bind_to_any_port(address);
         else if (!server->bind_to_port(address, port))

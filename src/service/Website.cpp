@@ -29,6 +29,7 @@ Website::Answer Website::Ask(std::string_view address, std::string_view data) {
     answer.delay = fault.seconds;
     if (fault.kind == Faults::Kind::Drop) answer.status = 0;
     if (fault.kind == Faults::Kind::Fail) answer.status = 500;
+    if (fault.kind == Faults::Kind::Cut) answer.bytes.resize(answer.bytes.size() / 2);
     if (fault.kind == Faults::Kind::Spoil) answer.bytes = "<html>The road is closed.</html>";
     return answer;
 }
@@ -76,7 +77,7 @@ std::string Website::Change(std::string_view text) {
         return "";
     }
     if (text == "sign out") return service.GetAccounts().ForgetTokens(), "";
-    return "the service knows drop, delay, spoil, fail, off, on, profile, news, tutorial, clock and "
+    return "the service knows drop, delay, spoil, cut, fail, off, on, profile, news, tutorial, clock and "
            "sign out";
 }
 

@@ -226,6 +226,7 @@ void AssetBundleManager::OnFrame() {
 
 void AssetBundleManager::Collect(const Download& download) {
     const ZabriBundleDownloader& its = *download.downloader;
+    if (!download.isStored) receivedBytes += its.GetDownloadedBytes();
     if (its.GetPack())
         LoadedBundles.Set(download.name, {its.GetPack(), download.isRequested ? 1 : 0});
     else

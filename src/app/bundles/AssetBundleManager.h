@@ -48,6 +48,8 @@ public:
         std::string error{};
     };
     State GetBundleProgress(const std::string& name);
+    int GetLoadedCount() const { return LoadedBundles.Count(); }
+    std::int64_t GetReceivedBytes() const { return receivedBytes; }  // from servers, so far
     bool IsFromSources() const;  // all packs are at hand, as they are while content is made
 
     void OnFrame() override;
@@ -84,6 +86,7 @@ private:
     Dict<std::string> DownloadErrors;
     Dict<List<std::string>> Dependencies;
     std::vector<Shared<BundleOperation>> Operations;
+    std::int64_t receivedBytes = 0;
 };
 
 }  // namespace rovane

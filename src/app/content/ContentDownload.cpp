@@ -13,6 +13,7 @@
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "engine/resources/TextAsset.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Device.h"
 #include "ui/ScreenManager.h"
@@ -261,7 +262,17 @@ std::string FormatByteSize(std::int64_t bytes) {
     return Format("{0} bytes", bytes);
 }
 
-void ContentDownload::Describe(Class<ContentDownload>&) {}
+std::string ContentDownload::DescribeContent() const {
+    const AssetBundleManager& bundles = *loader->GetManager();
+    return Format("scene {0}, language {1}, {2} tables, {3} packs, {4} loaded", Scenes::GetActive(),
+                  Texts::GetLanguage(),
+                  Single<GameConfig>().IsLoaded ? GameConfig::GetTableNames().Count() : 0,
+                  bundles.GetLoadedCount(), FormatByteSize(bundles.GetReceivedBytes()));
+}
+
+void ContentDownload::Describe(Class<ContentDownload>& c) {
+    METHOD(DescribeContent);
+}
 COMPONENT(ContentDownload);
 
 }  // namespace rovane

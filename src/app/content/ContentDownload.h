@@ -19,6 +19,9 @@ public:
     Routine RecheckConfig();
     Event<> Completed;  // "Main" stands
 
+    /// What is here, in one line, for whoever watches the start.
+    std::string DescribeContent() const;
+
     static void OnSceneLoadProgress(const std::string& scene, float progress);
 
     void OnCreate() override;

@@ -95,9 +95,16 @@ static std::string AnswerDevice(Platform& platform, std::string_view value) {
     }
 }
 
+/// "KEY=value", or how the next fetch ends
 static std::string AnswerConfig(Platform& platform, std::string_view value) {
+    if (const std::size_t equals = value.find('='); equals != value.npos) {
+        platform.remoteValues.Set(std::string(value.substr(0, equals)),
+                                  std::string(value.substr(equals + 1)));
+        return "";
+    }
     const auto status = FromName<RemoteConfig::Status>(value);
-    if (!status) return "a fetch can end with Success, Throttled, Error, Unexplained or Pending";
+    if (!status)
+        return "write KEY=value; or a fetch ends with Success, Throttled, Error, Unexplained or Pending";
     platform.nextFetch = *status;
     return "";
 }

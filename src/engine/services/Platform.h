@@ -72,6 +72,7 @@ public:
     bool hasAdverts = true;
     std::optional<Adverts::Result> nextAdvert;      // none: whoever watches decides
     std::optional<RemoteConfig::Status> nextFetch;  // none: it succeeds
+    Dict<std::string> remoteValues;                 // what a fetch brings beside those of its file
     List<Notification> notifications;
     List<std::string> events;  // analytics, one line each
 

@@ -25,6 +25,7 @@ static Status Read(Values& values) {
     const std::optional<std::string> text = Files::ReadText(Files::GetDataFolder() + "/remote.json");
     try {
         values.fetched = text ? Json::Read<Dict<std::string>>(*text) : Dict<std::string>::Empty();
+        for (const auto& [key, value] : Single<Platform>().remoteValues) values.fetched.Set(key, value);
         values.time = UtcNow();
         return Status::Success;
     } catch (const Json::Error& error) {
