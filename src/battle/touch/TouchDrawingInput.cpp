@@ -24,9 +24,9 @@ namespace {
 
 constexpr float TapReach = 100;
 
-/// Where a vehicle goes whose cell is no place to stand: in this order.
-constexpr Vec3 NeighbourDirections[] = {{0, 0, 1},  {1, 0, 0}, {0, 0, -1},  {-1, 0, 0},
-                                        {1, 0, -1}, {1, 0, 1}, {-1, 0, -1}, {-1, 0, 1}};
+/// Where a vehicle goes that is sent to a cell: there, or else in this order.
+constexpr Vec3 NearestCells[] = {{0, 0, 0},  {0, 0, 1}, {1, 0, 0},   {0, 0, -1}, {-1, 0, 0},
+                                 {1, 0, -1}, {1, 0, 1}, {-1, 0, -1}, {-1, 0, 1}};
 
 bool IsMovable(const Ref<VehicleUnit>& vehicle) {
     return vehicle && !vehicle->IsDead() && !vehicle->IsAllSoldierDied && vehicle->vehicleControl &&
@@ -141,19 +141,22 @@ void TouchDrawingInput::OrderMoveTo(Vec3 point, bool showMarker) {
         selectedVehicle->isPvpDefVehicle || !selectedVehicle->vehicleControl)
         return;
     VehicleControl& control = *selectedVehicle->vehicleControl;
-    const std::optional<Vec3> target = FindCell(point, control.GetNavFilter());
+    const std::optional<Vec3> target = FindCell(point, control);
     if (target && !control.IsCellOccupied(*target)) control.TryMoveToFacing(*target, Vec3(0), showMarker);
 }
 
-/// The middle of the point's cell, or of the first free one around it.
-std::optional<Vec3> TouchDrawingInput::FindCell(Vec3 point, Nav::Filter filter) {
-    const Vec3 cell = GridSnapHelper::SnapToGrid(point);
-    if (NavMeshUtil::SnapToNavMesh(cell, filter)) return cell;
-    for (const Vec3 direction : NeighbourDirections) {
-        const Vec3 neighbour = cell + direction * GridSnapHelper::GridSize;
-        if (NavMeshUtil::SnapToNavMesh(neighbour, filter)) return neighbour;
+/// The middle of the point's cell, or of the first free one around it. Free ones where the vehicle would
+/// stand in another's bumper come last.
+std::optional<Vec3> TouchDrawingInput::FindCell(Vec3 point, const VehicleControl& control) {
+    const Vec3 middle = GridSnapHelper::SnapToGrid(point);
+    std::optional<Vec3> crowded;
+    for (const Vec3 direction : NearestCells) {
+        const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
+        if (!NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
+        if (!control.IsCellCrowded(cell)) return cell;
+        if (!crowded) crowded = cell;
     }
-    return std::nullopt;
+    return crowded;
 }
 
 // --- Selection

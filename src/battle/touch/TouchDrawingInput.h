@@ -1,6 +1,8 @@
 #pragma once
 
-#include "engine/navigation/Nav.h"
+#include <optional>
+
+#include "core/Vec.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
@@ -9,6 +11,7 @@ class Camera;
 class FormationLayout;
 class FormationRenderer;
 class VehicleBuildWallController;
+class VehicleControl;
 class VehiclePreviewPos;
 class VehicleUnit;
 
@@ -64,7 +67,7 @@ private:
     bool DetectTap();
     void Tap();
     void Choose(const Ref<VehicleUnit>& vehicle);
-    static std::optional<Vec3> FindCell(Vec3 point, Nav::Filter filter);
+    static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control);
 
     // The column: ColumnOrders.cpp
     Routine MoveColumnTo(Vec3 target, bool showMarker);

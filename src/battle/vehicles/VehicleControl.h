@@ -59,6 +59,8 @@ public:
     /// What it will cover where it parks. `Spacing` is in cells here, not in metres.
     const FormationSlot& GetTargetSlot() const { return targetSlot; }
     bool IsCellOccupied(Vec3 point) const;  // another vehicle stands there or is on its way
+    /// Another one is parked in line with this cell, so near that both would stand in each other.
+    bool IsCellCrowded(Vec3 point) const;
     bool OverlapsOtherVehicle() const { return OverlapsOtherVehicle(targetSlot); }
     bool OverlapsOtherVehicle(const FormationSlot& slot) const;
     Nav::Filter GetNavFilter() const;

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "app/BaseManager.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/NavMeshUtil.h"
@@ -15,6 +17,7 @@
 #include "data/config/VehicleCfg.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/physics/BoxCollider.h"
 
 // How a vehicle takes its orders and finds out where it will stand.
 namespace rovane {
@@ -156,6 +159,24 @@ bool VehicleControl::IsCellOccupied(Vec3 point) const {
     slot.Position = GridSnapHelper::ToCell(point);
     slot.Direction = Vec3(0, 1, 0);
     return OverlapsOtherVehicle(slot);
+}
+
+bool VehicleControl::IsCellCrowded(Vec3 point) const {
+    const Ref<GameManager> battle = GameManager::Instance();
+    const Ref<BoxCollider> own = vehicle ? vehicle->GetBoxCollider() : nullptr;
+    if (!battle || !own) return false;
+    const Vec3 cell = GridSnapHelper::SnapToGrid(point);
+    for (const Ref<VehicleUnit>& other : battle->GetVehicles()) {
+        if (!other || !other->IsAlive() || other == vehicle || !other->vehicleControl) continue;
+        const Ref<BoxCollider> box = other->GetBoxCollider();
+        const FormationSlot& slot = other->vehicleControl->targetSlot;
+        const Vec3 way = cell - GridSnapHelper::CellToWorld(slot.Position);
+        const float ahead = Dot(way, slot.Direction), aside = Length(way - slot.Direction * ahead);
+        if (!box || aside > 1 || std::abs(ahead) < 1) continue;
+        const float middle = ahead > 0 ? box->GetCenter().z : -box->GetCenter().z;
+        if (std::abs(ahead) < middle + (box->GetSize().z + own->GetSize().z) / 2) return true;
+    }
+    return false;
 }
 
 bool VehicleControl::OverlapsOtherVehicle(const FormationSlot& slot) const {

@@ -47,11 +47,14 @@ void NavAgent::Prepare() {
     walker->avoids = avoids;
     walker->isStopped = isStopped;
     walker->stoppingDistance = stoppingDistance;
-    // The tail of a long vehicle: others set its place, and it only has to be gone round.
-    walker->SetMarker(!movesObject && !turnsObject && !walker->HasDestination());
+    // The end of a vehicle: goes along with its object, and only has to be gone round.
+    const bool isMarker = !movesObject && !turnsObject && !walker->HasDestination();
+    walker->SetMarker(isMarker);
 
     const Vec3 now = GetObject().GetPosition();
-    if (movesObject && Distance(now, movedTo) > 0.001f) {
+    if (isMarker) {
+        walker->MoveTo(ToGround(now));
+    } else if (movesObject && Distance(now, movedTo) > 0.001f) {
         movedTo = now;
         walker->Place(ToGround(now));
     }

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "app/StartedApp.h"
+#include "battle/control/GameManager.h"
+#include "battle/touch/TouchDrawingInput.h"
+#include "battle/units/UnitHealth.h"
+#include "battle/units/soldiers/SoliderBase.h"
+#include "battle/vehicles/VehicleControl.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "core/Format.h"
+#include "data/GameConfig.h"
+#include "data/SampleTables.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavObstacle.h"
+
+namespace rovane {
+
+/// A battle that has begun on flat ground of 90 by 90 metres. These vehicles, each with two soldiers, stand
+/// in a row at z = 0, 6 metres apart, the first at x = 0, and look north. Nothing is selected.
+class ColumnField : public StartedApp {
+public:
+    explicit ColumnField(const std::vector<std::string>& names = {"Sedan_B1"},
+                         const std::string& scenery = "", const std::string& settings = "") {
+        Single<GameConfig>().LoadAll(SampleTables());
+        std::string records, points, starts;
+        for (std::size_t i = 0; i < names.size(); ++i) {
+            const std::string comma = i ? ", " : "";
+            records += comma + R"({"VehicleName": ")" + names[i] + R"(", "Level": 1, "ListSoliders": [
+                {"WeaponName": "BLUNT_BASIC1", "Level": 1}, {"WeaponName": "HANDGUN_BASIC1", "Level": 1}]})";
+            points += comma + Format("\"@start{0}\"", int(i));
+            starts += Format(R"(, {"id": "start{0}", "pos": [{1}, 0, 0]})", int(i), int(i) * 6);
+        }
+        Load(R"({"objects": [
+            {"id": "camera", "tag": "MainCamera", "pos": [0, 40, -23], "components": [{"is": "Camera"}]},
+            {"id": "battle", "components": [
+                {"is": "GameManager", "set": {"cam3D": "@camera", "NavmeshSurfaceObject": "@mesh",
+                    "DontUseGamerData": true, "LoseWhenAllVehicleDie": false, "VehicleSpawnPoints": [)" +
+             points + R"(], "ListVehicleData": [)" + records + "]" + settings + R"(}},
+                {"is": "TouchDrawingInput"}]},
+            {"id": "mesh", "components": [
+                {"is": "NavSurface", "set": {"agentType": 0}}, {"is": "NavSurface", "set": {"agentType": 1}}],
+             "children": [{"id": "ground", "layer": "Background", "components": [
+                {"is": "BoxCollider", "set": {"center": [0, -0.5, 0], "size": [90, 1, 90]}}]})" +
+             scenery + "]}" + starts + "]}");
+        battle = GameManager::Instance();
+        touch = TouchDrawingInput::Instance();
+        for (int i = 0; i < 100 && !battle->IsPlaying(); ++i) Frame();
+        touch->DeselectAll();
+        Advance(1.5f);  // parked, the crews beside their vehicles
+    }
+
+    /// A house of this size.
+    static std::string Wall(Vec3 place, Vec3 size) {
+        return Format(R"(, {"id": "wall{0}_{1}", "pos": [{0}, 0, {1}], "components": [
+            {"is": "BoxCollider", "set": {"size": [{2}, 4, {3}]}}]})",
+                      place.x, place.z, size.x, size.z);
+    }
+
+    VehicleUnit& Vehicle(int index = 0) const { return *battle->GetVehicles()[index]; }
+    VehicleControl& Control(int index = 0) const { return *Vehicle(index).vehicleControl; }
+    Vec3 Place(int index = 0) const { return Vehicle(index).GetObject().GetPosition(); }
+    float Yaw(int index = 0) const { return Angles(Vehicle(index).GetObject().GetRotation()).y; }
+
+    void Send(int index, Vec3 point) {
+        touch->SelectVehicle(&Vehicle(index));
+        touch->OrderMoveTo(point, true);
+    }
+    /// Plays until it holds; false when it does not within so many seconds.
+    template <class Test>
+    bool PlayUntil(Test test, float seconds = 20) {
+        for (int left = int(seconds * 30); left > 0 && !test(); --left) Frame();
+        return test();
+    }
+    bool PlayUntilParked(int index = 0) {
+        PlayUntil([&] { return Control(index).GetState() == VehicleMoveState::FORWARD; }, 5);
+        const bool isParked = PlayUntil([&] { return Control(index).GetState() == VehicleMoveState::STOP; });
+        Advance(2);  // slides onto its cell, turns, lets the crew out
+        return isParked;
+    }
+
+    Ref<GameManager> battle;
+    Ref<TouchDrawingInput> touch;
+};
+
+MATCHER_P2(IsNear, point, tolerance, "") {
+    return Distance(Vec3(arg), Vec3(point)) <= tolerance;
+}
+
+}  // namespace rovane

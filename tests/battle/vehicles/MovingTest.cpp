@@ -1,0 +1,181 @@
+#include "battle/touch/GridSnapHelper.h"
+#include "battle/vehicles/ColumnField.h"
+
+namespace rovane {
+
+using enum VehicleMoveState;
+
+TEST(VehicleControl, a_move_goes_from_parked_to_parked_step_by_step) {
+    ColumnField field;
+    VehicleControl& control = field.Control();
+    const Ref<NavAgent> agent = field.Vehicle().navAgent;
+    EXPECT_TRUE(control.obstacle->IsEnabled());
+    EXPECT_FALSE(agent->IsEnabled());
+
+    field.Send(0, {10, 0, 16});
+    EXPECT_FALSE(control.obstacle->IsEnabled()) << "its own ground must become free first";
+    EXPECT_EQ(control.GetState(), STOP);
+
+    ASSERT_TRUE(field.PlayUntil([&] { return control.GetState() == WAIT_SOLIDERS; }, 0.5f));
+    EXPECT_EQ(control.GetTargetPosition(), Vec3(9, 0, 15)) << "the middle of the cell";
+    const auto isAboard = [](const Ref<SoliderBase>& soldier) { return soldier->IsOnVehicle; };
+    const List<Ref<SoliderBase>>& crew = field.Vehicle().listSoliders;
+    while (control.GetState() == WAIT_SOLIDERS) {
+        EXPECT_FALSE(agent->IsEnabled()) << "nobody is left behind";
+        field.Frame();
+    }
+    EXPECT_EQ(control.GetState(), FORWARD);
+    EXPECT_TRUE(std::all_of(crew.begin(), crew.end(), isAboard));
+
+    ASSERT_TRUE(field.PlayUntilParked());
+    EXPECT_THAT(field.Place(), IsNear(Vec3(9, 0, 15), 0.11f));
+    EXPECT_TRUE(control.obstacle->IsEnabled());
+    EXPECT_FALSE(agent->IsEnabled());
+    EXPECT_NEAR(std::remainder(field.Yaw(), 90), 0, 0.01f);
+    EXPECT_TRUE(std::none_of(crew.begin(), crew.end(), isAboard));
+}
+
+TEST(VehicleControl, the_last_order_counts) {
+    struct Case {
+        VehicleMoveState when;
+        const char* name;
+    };
+    for (const Case& each : {Case{STOP, "before the first one found its way"},
+                             Case{WAIT_SOLIDERS, "while the crew climbs in"}, Case{FORWARD, "on the way"}}) {
+        SCOPED_TRACE(each.name);
+        ColumnField field;
+        field.Send(0, {-12, 0, 9});
+        ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == each.when; }));
+        field.Send(0, {12, 0, 9});
+        ASSERT_TRUE(field.PlayUntilParked());
+        EXPECT_THAT(field.Place(), IsNear(Vec3(12, 0, 9), 0.11f));
+    }
+}
+
+TEST(VehicleControl, who_cannot_leave_refuses_orders) {
+    struct Case {
+        const char* name;
+        void (*spoil)(VehicleUnit&);
+        VehicleMoveState state = STOP;
+    };
+    const Case cases[] = {
+        {"locked", [](VehicleUnit& unit) { unit.vehicleControl->Lock(); }},
+        {"repairing", [](VehicleUnit& unit) { unit.SetRepair(1, 60); }, REPAIR},
+        {"without a crew",
+         [](VehicleUnit& unit) {
+             for (const Ref<SoliderBase>& soldier : unit.listSoliders) soldier->Die();
+         }},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.name);
+        ColumnField field;
+        each.spoil(field.Vehicle());
+        field.Control().TryMoveToFacing({9, 0, 9}, Vec3(0), true);
+        field.Control().TryMoveTo({9, 0, 9});
+        field.Advance(1);
+        EXPECT_EQ(field.Control().GetState(), each.state);
+        EXPECT_EQ(field.Control().GetTargetPosition(), Vec3(0));
+        EXPECT_TRUE(field.Control().obstacle->IsEnabled());
+    }
+}
+
+TEST(VehicleControl, one_that_is_locked_while_its_ground_becomes_free_parks_again) {
+    ColumnField field;
+    field.Send(0, {9, 0, 9});
+    field.Control().Lock();
+    field.Advance(1);
+    EXPECT_EQ(field.Control().GetState(), STOP);
+    EXPECT_TRUE(field.Control().obstacle->IsEnabled());
+}
+
+TEST(VehicleControl, a_way_that_is_closed_ends_on_the_last_cell) {
+    // A wall across the whole map.
+    ColumnField field({"Sedan_B1"}, ColumnField::Wall({0, 0, 12}, {90, 0, 2}));
+    field.Send(0, {0, 0, 30});
+    ASSERT_TRUE(field.PlayUntilParked());
+    EXPECT_THAT(field.Place(), IsNear(Vec3(0, 0, 9), 0.11f));
+    EXPECT_FALSE(field.Control().IsCellOccupied({0, 0, 30}));
+}
+
+TEST(VehicleControl, who_is_stopped_on_the_way_leaves_its_goal_to_others) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    field.Send(0, {0, 0, 30});
+    EXPECT_TRUE(field.PlayUntil([&] { return field.Place().z > 10; }));
+    EXPECT_TRUE(field.Control(1).IsCellOccupied({0, 0, 30}));
+    field.Vehicle().Stop();
+    EXPECT_FALSE(field.Control(1).IsCellOccupied({0, 0, 30}));
+    EXPECT_TRUE(field.Control(1).IsCellOccupied(field.Place()));
+}
+
+TEST(VehicleControl, a_vehicle_that_dies_while_its_crew_climbs_in_takes_it_along) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    field.Send(0, {0, 0, 30});
+    const List<Ref<SoliderBase>> crew = field.Vehicle().listSoliders.Copy();
+    ASSERT_TRUE(field.PlayUntil([&] {
+        return crew[0]->IsOnVehicle != crew[1]->IsOnVehicle || crew[0]->GetState() == UnitState::BACKINCAR;
+    }));
+    const Ref<VehicleUnit> vehicle = &field.Vehicle();
+    int deaths = 0;
+    vehicle->AddDiedListener(field.battle, [&] {
+        ++deaths;
+        EXPECT_TRUE(crew[0]->IsDead() && crew[1]->IsDead());
+    });
+    vehicle->Die();
+    vehicle->Die();
+    EXPECT_EQ(deaths, 1);
+    field.Advance(4);
+    EXPECT_FALSE(vehicle);
+    EXPECT_FALSE(crew[0] || crew[1]);
+    EXPECT_TRUE(field.Vehicle(1).IsAlive());
+}
+
+TEST(VehicleControl, a_repair_holds_for_the_longest_time_asked) {
+    ColumnField field;
+    VehicleControl& control = field.Control();
+    control.SetRepair(1, 2);
+    control.SetRepair(1, 1);
+    EXPECT_EQ(control.RepairTime, 2);
+    EXPECT_TRUE(field.battle->GetPlayerVehicles().IsEmpty());
+    field.Advance(1.5f);
+    EXPECT_EQ(control.GetState(), REPAIR);
+    field.Advance(0.7f);
+    EXPECT_EQ(control.GetState(), STOP);
+    EXPECT_EQ(field.battle->GetPlayerVehicles().Count(), 1);
+
+    // A locked one stays where it parks next, until it is unlocked.
+    control.Lock();
+    field.Vehicle().Stop();
+    field.Advance(3);
+    EXPECT_EQ(control.GetState(), REPAIR);
+    control.Unlock();
+    field.Frame();
+    EXPECT_EQ(control.GetState(), STOP);
+}
+
+TEST(VehicleControl, a_long_vehicle_pulls_its_end_behind_it) {
+    ColumnField field({"Bus_B1"});
+    VehicleControl& control = field.Control();
+    EXPECT_FLOAT_EQ(control.GetMoveDistance(), 6);
+    field.Send(0, {15, 0, 12});
+    ASSERT_TRUE(field.PlayUntil([&] { return control.GetState() == FORWARD; }));
+    Vec3 end = control.GetTailEnd();
+    while (control.GetState() == FORWARD) {
+        field.Frame();
+        // The front runs at 5 m/s; the end never runs faster, and never jumps.
+        EXPECT_LT(Distance(control.GetTailEnd(), end), 5.0f / 30 + 0.05f);
+        end = control.GetTailEnd();
+    }
+    field.Advance(3);
+    EXPECT_THAT(field.Place(), IsNear(Vec3(15, 0, 12), 0.11f));
+    EXPECT_NEAR(std::remainder(field.Yaw(), 90), 0, 0.01f);
+}
+
+TEST(VehicleControl, angles_snap_to_the_nearest_quarter) {
+    const std::pair<float, float> cases[] = {{45, 0},    {45.5f, 90}, {135, 90},  {200, 180}, {225, 180},
+                                             {226, 270}, {315, 270},  {316, 0},   {-45, -90}, {-135, -180},
+                                             {-10, 0},   {-44.9f, 0}, {NAN, 0.0f}};
+    for (const auto& [angle, quarter] : cases)
+        EXPECT_EQ(VehicleControl::SnapAngleToQuarter(angle), quarter) << angle;
+}
+
+}  // namespace rovane
