@@ -139,13 +139,13 @@ static RewardList GetDugUp(const UserInfo& user, const MapData& map, const Rewar
     return GameRulesHelper::ApplyScoutingBonus(user, rewards);
 }
 
-static void WinSideMap(Account& account, const Shared<MapData>& map, RewardList rewards) {
-    PutInBoxes(account, rewards, "SIDE_MISSION");
-    // Beside it a choice of blueprints, as the chapter has them.
-    if (Single<GameConfig>().m_PTBonus.Has(map->Chapter)) {
-        const Shared<HopData> choice = GameRulesHelper::RollBonusBox(map->Chapter);
+static void WinSideMap(Account& account, const Shared<MapData>& map, const RewardList& rewards) {
+    const List<Shared<PhanThuongHopData>> boxes = PutInBoxes(account, rewards, "SIDE_MISSION");
+    if (!boxes.IsEmpty() && Single<GameConfig>().m_PTBonus.Has(map->Chapter)) {
+        const Shared<HopData> choice =
+            GameRulesHelper::RollBonusBox(map->Chapter);  // one of three blueprints
         choice->isBonus = true;
-        account.user->Gamer->CurrentChestList.Last()->ListPhanThuong.Add(choice);
+        boxes.Last()->ListPhanThuong.Add(choice);
     }
     AddMapMissions(account, map->CodeName, false);
     account.user->listChapter->listMaps.Remove(map);
@@ -167,6 +167,8 @@ static std::string EndMiniBattle(Account& account, const HTTPRequestEndBattle& r
     if (next == battles.end() ||
         DateTime::Parse((*next)->BattleTime).value_or(DateTime::Latest()) > ServerNow())
         return "Mes_InvalidRequest";
+    CountMissions(user, EDailyMissionType::Combat_KillZombie,
+                  std::clamp(request.NumZombieKill, 0, mostKills));
     if (!request.IsWin) return "";
     (*next)->IsWin = true;
     const auto cfg = Single<GameConfig>().OtherCfg->MiniBattleCfg;
@@ -180,14 +182,16 @@ static std::string EndMiniBattle(Account& account, const HTTPRequestEndBattle& r
 
 /// Made with the code that the service gave to this battle.
 static bool IsGenuine(const Account& account, const HTTPRequestEndBattle& request) {
-    const UserInfo& user = *account.user;
-    const auto isSigned = [&](const std::string& code) {
-        return GameConfig::MakeBattleSignature(code, account.gid, request.MapID, request.IsWin,
-                                               request.NumZombieKill, request.NumSurvivorDie,
-                                               request.Mode) == request.BattleCode;
-    };
     // A mini battle knows the code of the last great one, if there was one since the game started.
-    return isSigned(user.Gamer->BattleCode) || (request.MapID.empty() && isSigned(""));
+    std::vector<std::string> codes{account.user->Gamer->BattleCode};
+    if (request.MapID.empty()) codes.emplace_back();
+    for (const std::string& code : codes)
+        for (const EPlayMode mode : ValuesOf<EPlayMode>())  // the map decides which it was
+            if (GameConfig::MakeBattleSignature(code, account.gid, request.MapID, request.IsWin,
+                                                request.NumZombieKill, request.NumSurvivorDie,
+                                                mode) == request.BattleCode)
+                return true;
+    return false;
 }
 
 std::string EndBattle(Account& account, const HTTPRequestEndBattle& request, HTTPResponseEndBattle& reply) {
@@ -196,7 +200,7 @@ std::string EndBattle(Account& account, const HTTPRequestEndBattle& request, HTT
     reply.Mode = request.Mode;
     reply.IsWin = request.IsWin;
     reply.MapID = request.MapID;
-    if (request.BattleCode.empty()) return "Mes_InvalidRequest";
+    if (request.BattleCode.empty() || !AreSensible(request.ListPTFarm2)) return "Mes_InvalidRequest";
     if (request.BattleCode == account.ledger.lastReport) return "";  // it is known
     if (!IsGenuine(account, request)) return "Mes_InvalidRequest";
     if (request.MapID.empty()) {

@@ -15,6 +15,7 @@ Database::Database(const std::string& file) {
         // power.
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = FULL");
+        Run("PRAGMA busy_timeout = 5000");  // whoever looks into the file meanwhile
     } catch (...) {
         sqlite3_close_v2(handle);
         throw;

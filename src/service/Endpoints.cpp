@@ -19,7 +19,7 @@ static constexpr Endpoint endpoints[] = {
     Row<UpdateLogInDay>("/UpdateLogInDay", None, unread),
 
     Row<AddBuilding>("/AddBuilding", Section::Building | Gamer),
-    Row<UpdatePoisitionBuilding>("/UpdatePoisitionBuilding"),
+    Row<UpdatePoisitionBuilding>("/UpdatePoisitionBuilding", Section::Building),
     Row<UpgradeBuilding>("/UpgradeBuilding", Section::Building | Gamer),
     Row<FinishBuilding>("/FinishBuilding", Section::Building | Gamer),
     Row<PlantCrops>("/PlantCrops", Crops | Gamer),

@@ -106,7 +106,7 @@ std::string SetNextMap(Account& account, const HTTPRequestSetConversationMap&, H
     if (user.GetLatestMap()) return "Mes_InvalidRequest";  // that one must be won first
     const Shared<ChapterData> chapter = user.GetCurrentChapter();
     const Shared<MapData> first = user.listChapter->GetMainMapByIndex(chapter->Name, 0);
-    if (!first || chapter->Diff > 2) return "Mes_InvalidRequest";
+    if (!first || !chapter->isActive) return "Mes_InvalidRequest";
     first->Status = "true";
     return "";
 }

@@ -20,6 +20,12 @@ void UpdateCapacities(UserInfo& user) {
     user.Gamer->MaxSurvivor = int(user.GetBuildingValue("B_Tent"));
 }
 
+bool AreSensible(const RewardList& items) {
+    return std::all_of(items.begin(), items.end(), [](const Shared<PhanThuong>& each) {
+        return each && each->Count >= 1 && each->Count <= INT32_MAX;
+    });
+}
+
 static void AddWeapon(Account& account, const PhanThuong& reward) {
     const auto weapon = New<WeaponData>();
     weapon->GID = account.gid;
@@ -119,6 +125,7 @@ static Shared<PhanThuong> TakeOut(List<Shared<PhanThuongHopData>>& boxes, const 
 
 RewardList OpenBoxes(Account& account, const RewardList& seen) {
     RewardList paid = RewardList::Empty();
+    if (!AreSensible(seen)) return paid;
     for (const Shared<PhanThuong>& reward : seen)
         if (const Shared<PhanThuong> found = TakeOut(account.user->Gamer->CurrentChestList, *reward))
             paid.Add(found);

@@ -70,8 +70,9 @@ std::string SellInventoryItem(Account& account, const HTTPRequestSellInventoryIt
                               HTTPPhanThuongResponse& reply) {
     UserInfo& user = *account.user;
     std::int64_t food = 0;
+    if (!AreSensible(request.ListInventoryItem)) return "Mes_InvalidRequest";
     for (const Shared<PhanThuong>& each : request.ListInventoryItem) {
-        if (each->Loai != LoaiPhanThuong::VatPhamTieuThu || each->Count < 1) return "Mes_InvalidRequest";
+        if (each->Loai != LoaiPhanThuong::VatPhamTieuThu) return "Mes_InvalidRequest";
         food += GameConfig::GetSellPrice(each->Name, each->Count, user.GetCurrentChapter()->Idx);
     }
     if (std::string refusal = user.PayCost(request.ListInventoryItem); !refusal.empty()) return refusal;

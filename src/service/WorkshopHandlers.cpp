@@ -89,18 +89,17 @@ static std::string RecycleWeapons(UserInfo& user, const List<std::string>& ids, 
         if (!weapon) return "Mes_InvalidRequest";
         if (weapon->IsWeaponInUsed(column)) return "Mes_CantRecycleWeaponInDoiHinh";
         if (weapon->NextLevel > 0) return "Mes_CantRecycleWeaponUpgrading";
-        const GameConfig& config = Single<GameConfig>();
-        if (const auto reward =
-                config.GetWeaponRecycleReward(weapon->WeaponName, weapon->BaseLevel, weapon->Level))
-            rewards.Add(reward);
+        const Shared<PhanThuong> reward =
+            Single<GameConfig>().GetWeaponRecycleReward(weapon->WeaponName, weapon->BaseLevel, weapon->Level);
+        if (reward && reward->Count > 0) rewards.Add(reward);
         user.ListWeapon.Remove(weapon);
     }
     return "";
 }
 
 static std::string RecycleBlueprints(UserInfo& user, const RewardList& blueprints, RewardList& rewards) {
+    if (!AreSensible(blueprints)) return "Mes_InvalidRequest";
     for (const Shared<PhanThuong>& each : blueprints) {
-        if (each->Count < 1) return "Mes_InvalidRequest";
         const Shared<PhanThuong> price = each->Clone();
         price->Loai = LoaiPhanThuong::BluePrints;  // the game calls them scrap already
         if (std::string refusal = user.PayCost({price}); !refusal.empty()) return refusal;

@@ -18,7 +18,9 @@ namespace rovane {
 using testing::IsEmpty;
 
 struct ServiceBattle : testing::Test {
-    TestGame game{R"({"Gamer": {"Gem": 500}})"};
+    explicit ServiceBattle(const std::string& profile = R"({"Gamer": {"Gem": 500}})") : game(profile) {}
+
+    TestGame game;
     UserInfo& user = *game.user;
 
     std::string Start(const Shared<MapData>& map, const List<Shared<PhanThuong>>& loot = nullptr) {
@@ -169,6 +171,34 @@ TEST_F(ServiceBattle, the_last_map_opens_the_next_chapter_and_its_forays) {
     ASSERT_EQ(dug.Count(), 1);
     EXPECT_EQ(dug.First()->Count, 5);
     EXPECT_EQ(user.Gamer->TotalForay, 2);
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+struct ServiceScouts : ServiceBattle {
+    ServiceScouts() : ServiceBattle(LateProfile()) {}
+};
+
+TEST_F(ServiceScouts, a_side_map_brings_a_choice_and_goes) {
+    Shared<MapData> school;
+    while (!school) {
+        HTTPScanMissionRequest scan;
+        scan.chapterName = "Chapter2";
+        const auto reply = game.Ask("/ScanMission", scan);
+        ASSERT_EQ(reply.ErrorCode, HTTP_ERROR_CODE::OK) << reply.ErrorMsg;
+        const auto found = FindById(&MapData::ID, reply.ErrorMsg, user.listChapter->listMaps);
+        if (found->CodeName == "S_School") school = found;
+    }
+    const std::string id = school->ID;
+    ASSERT_EQ(Start(school), "");
+    EXPECT_TRUE(End(Report(true)).IsWin);
+    EXPECT_EQ(FindById(&MapData::ID, id, user.listChapter->listMaps), nullptr);
+    EXPECT_EQ(user.ListDailyMission.Last()->MissionName, "MM_School");
+
+    const Shared<HopData> choice = user.Gamer->CurrentChestList.Last()->ListPhanThuong.Last();
+    EXPECT_TRUE(choice->isBonus);
+    ASSERT_EQ(choice->ListPt.Count(), 3);
+    const std::string blueprint = choice->ListPt.First()->Name;
+    EXPECT_EQ(OpenBoxes().Last()->Name, blueprint);
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 

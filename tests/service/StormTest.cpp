@@ -49,7 +49,7 @@ public:
             add(name, Random::Int(0, 2) ? "true" : "false");
         for (const char* name :
              {"ListPhanThuong", "ListInventoryItem", "ListBlueprint", "ListItemTrade", "PhanThuong"})
-            add(name, "[" + Reward() + ", " + Reward() + "]");
+            add(name, "[" + Reward() + ", " + (Random::Int(0, 9) ? Reward() : "null") + "]");
         add("lWData", "[" + Text("WeaponID") + "]");
         add("ListVehicleEnter", "[" + Text("VehicleID") + "]");
         add("PtData", Reward());
@@ -73,8 +73,9 @@ private:
     std::string Reward() const {
         if (!user.Gamer->CurrentChestList.IsEmpty() && Random::Int(0, 2))
             return Json::Write(*user.Gamer->CurrentChestList.First()->ListPhanThuong.First()->ListPt.First());
+        const std::string count = Random::Int(0, 4) ? Number() : "9223372036854775807";
         return Format(R"({"Loai": {0}, "Name": {1}, "Count": {2}})", Random::Int(0, 11), Text("VPName"),
-                      Number());
+                      count);
     }
 
     const UserInfo& user;
