@@ -27,14 +27,14 @@ namespace rovane {
 static constexpr const char* Tables = "bundle_configs";
 static constexpr float AllPacks = 0.95f;  // of the way to the home base
 
-static const List<std::string>& LocalBundles() {
+const List<std::string>& ContentDownload::LocalBundles() {
     static const List<std::string> names{"bundle_sound",        "bundle_env_tex", "bundle_vehi_tex",
                                          "bundle_soldier_tex",  "bundle_zom_tex", "bundle_weapon_tex",
                                          "bundle_res_textures", "bundle_shaders"};
     return names;
 }
 
-static const List<std::string>& RemoteBundles() {
+const List<std::string>& ContentDownload::RemoteBundles() {
     static const List<std::string> names{"bundle_dynamics", "bundle_zombie",    "bundle_soldiers",
                                          "bundle_vehicles", "bundle_weapon",    "bundle_env",
                                          "bundle_base",     "bundle_particles", "bundle_resources",

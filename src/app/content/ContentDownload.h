@@ -24,6 +24,9 @@ public:
 
     static void OnSceneLoadProgress(const std::string& scene, float progress);
 
+    static const List<std::string>& LocalBundles();   // come with the program
+    static const List<std::string>& RemoteBundles();  // what the home base and the first battle need
+
     void OnCreate() override;
     static void Describe(Class<ContentDownload>& c);
 

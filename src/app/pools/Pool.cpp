@@ -7,7 +7,7 @@ namespace rovane {
 void Pool::MakeCopy() {
     // Leaving a crowd of siblings costs as much as the crowd, so each copy has a place of its own. It is
     // hidden: nothing of the copy runs before its first life.
-    const Ref<Object> rest = NewObject(original->name, root);
+    const Ref<Object> rest = NewObject("unused", root);
     rest->SetActive(false);
     const Ref<Object> object = Instantiate(original, rest);
     object->SetActive(false);
