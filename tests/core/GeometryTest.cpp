@@ -4,6 +4,7 @@
 #include "core/TestHost.h"
 #include "core/geometry/BezierCurve.h"
 #include "core/geometry/Boundary.h"
+#include "core/geometry/CapsuleArea.h"
 #include "core/geometry/MathUtils.h"
 #include "core/geometry/MinSpanningTree.h"
 #include "core/geometry/SnapUtils.h"
@@ -280,4 +281,14 @@ TEST(ObjectPool, refuses_what_it_already_has) {
     ObjectPool<Layout>::Prewarm(4);
     EXPECT_EQ(ObjectPool<Layout>::Count(), 4);
     ObjectPool<Layout>::Clear();
+}
+
+TEST(CapsuleArea, is_round_at_both_ends) {
+    const CapsuleArea area({0, 0, 0}, {10, 0, 0}, 2);
+    const std::pair<Vec3, bool> cases[] = {{{5, 0, 2}, true},        {{5, 0, 2.1f}, false},
+                                           {{11.9f, 0, 0}, true},    {{11.9f, 0, 1}, false},
+                                           {{-1.4f, 0, 1.4f}, true}, {{-2.1f, 0, 0}, false}};
+    for (const auto& [point, isInside] : cases)
+        EXPECT_EQ(area.Contains(point), isInside) << point.x << " " << point.z;
+    EXPECT_TRUE(CapsuleArea({1, 0, 1}, {1, 0, 1}, 1).Contains({1, 0, 2})) << "a ball";
 }
