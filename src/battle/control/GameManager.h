@@ -57,6 +57,7 @@ public:
     bool IsPlaying() const override { return isPlaying; }  // to the end of the scene
     bool IsGameOver() const { return isGameOver; }         // how it ends is decided
     float GetLoadingProgress() const override { return loadingProgress; }
+    Ref<Camera> GetCamera() const override { return cam3D; }
     const std::string& GetEnvironmentScene() const { return mEnviScene; }
     Routine PreCachePoolsRoutine();  // what the scene's spawners will need
     void StartGame();                // the set-up does it, but over the home base the base does

@@ -20,9 +20,15 @@ constexpr float Rest = 0.0001f;       // momentum below this is none
 constexpr float Overshoot = 90;       // how far thrown content leaves the view before it comes back
 constexpr float SpringStrength = 13;  // of the way back
 constexpr float WheelMomentum = 0.045f;
+constexpr float RushMomentum = 0.01f;  // some 300 canvas units a second
+constexpr float RushWay = 40;          // that a spring still has to go: about as fast
 
 Ref<Panel> ScrollView::GetPanel() const {
     return GetObject().Get<Panel>();
+}
+
+static bool IsActive(const Ref<Component>& component) {
+    return component && component->IsActiveAndEnabled();
 }
 
 // --- the content
@@ -44,7 +50,14 @@ static void Include(const Object& object, const Object& space, bool& isFirst, Re
     }
 }
 
+void ScrollView::SetContentBounds(const Rect& bounds) {
+    givenContent = bounds;
+    isContentGiven = true;
+    UpdateBars();
+}
+
 Rect ScrollView::GetContentBounds() const {
+    if (isContentGiven) return givenContent;
     Rect bounds;
     bool isFirst = true;
     Include(GetObject(), GetObject(), isFirst, bounds);
@@ -58,9 +71,12 @@ static float ExcessOf(float content, float contentLength, float view, float view
     return std::max(0.0f, view + viewLength - content - contentLength);
 }
 
-Vec2 ScrollView::GetExcess() const {
-    const Rect content = GetContentBounds(), view = GetPanel()->GetRect();
+Vec2 ScrollView::GetExcess(Vec2 way) const {
+    Rect content = GetContentBounds();
+    const Rect view = GetPanel()->GetRect();
     if (content.width <= 0 && content.height <= 0) return Vec2(0);
+    content.x += way.x;
+    content.y += way.y;
     const Vec2 share = ShareOf(contentPivot);
     const Vec2 excess{ExcessOf(content.x, content.width, view.x, view.width, share.x),
                       ExcessOf(content.y, content.height, view.y, view.height, share.y)};
@@ -121,6 +137,18 @@ void ScrollView::RestrictNow() {
     MoveRelative(Vec3(GetExcess(), 0) * GetObject().GetLocalScale());
 }
 
+void ScrollView::Settle() {
+    if (!isRestricted || presses > 0 || GetSpring()) return;
+    const Rect view = GetPanel()->GetRect();
+    const Vec2 excess = GetExcess();
+    // Nobody waits for a long way through nothing.
+    const bool isFar = std::abs(excess.x) > view.width || std::abs(excess.y) > view.height;
+    if (dragEffect == DragEffect::MomentumAndSpring && !isFar)
+        SpringBack();
+    else
+        RestrictNow();
+}
+
 void ScrollView::SpringBack() {
     const Vec3 excess = Vec3(GetExcess(), 0) * GetObject().GetLocalScale();
     if (Length(excess) < 0.5f) return;
@@ -130,26 +158,35 @@ void ScrollView::SpringBack() {
 
 // --- fingers
 
-static bool IsActive(const Ref<Component>& component) {
-    return component && component->IsActiveAndEnabled();
+Ref<PanelSpring> ScrollView::GetSpring() const {
+    const Ref<PanelSpring> spring = GetObject().Get<PanelSpring>();
+    return IsActive(spring) ? spring : nullptr;
+}
+
+bool ScrollView::IsRushing() const {
+    if (Length(momentum) > RushMomentum) return true;
+    const Ref<PanelSpring> spring = GetSpring();
+    return spring && Distance(spring->target, GetObject().GetLocalPosition()) > RushWay;
 }
 
 void ScrollView::Press(bool isPressed) {
     presses = std::max(0, presses + (isPressed ? 1 : -1));
     if (isPressed) {
+        const Ref<PanelSpring> spring = GetSpring();
+        // Whoever brings content to rest has to do so again when the finger lets go.
+        wasMoved = wasMoved || spring || momentum != Vec3(0);
         momentum = Vec3(0);
-        if (const Ref<PanelSpring> spring = GetObject().Get<PanelSpring>()) spring->SetEnabled(false);
+        if (spring) spring->SetEnabled(false);
         return;
     }
     if (presses > 0) return;
-    if (wasDragged) onDragFinished.Fire();
-    wasDragged = false;
+    if (std::exchange(wasMoved, false)) onDragFinished.Fire();
     if (isRestricted && dragEffect == DragEffect::MomentumAndSpring && !IsActive(centerOnPage)) SpringBack();
 }
 
 void ScrollView::Drag(Vec2 delta) {
     if (!IsActiveAndEnabled()) return;
-    wasDragged = true;
+    wasMoved = true;
     Vec3 offset = Vec3(Allowed(delta), 0) * (2 / Screen::GetCanvasSize().y);
     const bool springs = dragEffect == DragEffect::MomentumAndSpring;
     if (dragEffect != DragEffect::None) {
@@ -232,7 +269,7 @@ void ScrollView::OnDisable() {
     Single<Layout>().Remove(*this);
     momentum = Vec3(0);
     presses = 0;
-    wasDragged = false;
+    wasMoved = false;
 }
 
 void ScrollView::Describe(Class<ScrollView>& c) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Maths.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Pivot.h"
@@ -7,8 +8,8 @@
 namespace rovane {
 
 class Panel;
+class PanelSpring;
 class ScrollBar;
-struct Rect;
 
 /// Which way the content is thrown.
 ENUM(MoveDirection, None, Up, Down, Left, Right)
@@ -36,12 +37,18 @@ public:
     void MoveRelative(Vec3 offset);  // units of the panel's parent
     void MoveAbsolute(Vec3 offset);  // world units
     void RestrictNow();              // at once; see `isRestricted`
+    void Settle();                   // the same as after a drag: content that springs comes back gently
     Rect GetContentBounds() const;   // in the panel's space
+    /// For a list that keeps cells for a part of its entries alone: what all of them would cover.
+    void SetContentBounds(const Rect& bounds);
+    /// How far content would have to come back to lie in the view, if it went this way first.
+    Vec2 GetExcess(Vec2 way = Vec2(0)) const;
 
     Vec3 GetMomentum() const { return momentum; }  // world units
     void StopMomentum() { momentum = Vec3(0); }
     MoveDirection GetMoveDirection() const;
     bool IsPressed() const { return presses > 0; }
+    bool IsRushing() const;  // too fast to tap anything in it
     Ref<Panel> GetPanel() const;
 
     // From whatever passes a finger on.
@@ -58,15 +65,17 @@ public:
 
 private:
     friend class Layout;
-    Vec2 GetExcess() const;
     Vec2 Allowed(Vec2 offset) const;
     void UpdateBars();
     void SpringBack();
+    Ref<PanelSpring> GetSpring() const;  // none when it does not run
 
     Vec3 momentum{0, 0, 0};
     int presses = 0;
-    bool wasDragged = false;
+    bool wasMoved = false;  // since the press, or stopped by it
     bool wasPlaced = false;
+    bool isContentGiven = false;
+    Rect givenContent;
 };
 
 }  // namespace rovane

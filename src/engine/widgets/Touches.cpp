@@ -198,7 +198,9 @@ void Touches::Begin(Finger& finger) {
     Touch& touch = *finger.touch;
     touch.current = touch.pressed = touch.last = finger.began = Find(touch.position);
     if (!finger.began) return;
-    if (!TakesDrags(*finger.began)) finger.view = finger.began->GetInParents<ScrollView>();
+    const Ref<ScrollView> around = finger.began->GetInParents<ScrollView>();
+    finger.isStopping = around && around->IsRushing();
+    if (!TakesDrags(*finger.began)) finger.view = around;
     if (finger.view) finger.view->Press(true);
     Tell(touch.current, "OnHover", true);
     Tell(touch.pressed, "OnPress", true);
@@ -248,7 +250,7 @@ void Touches::End(Finger& finger, bool isCanceled) {
     EndTooltip(finger);
     // Whoever was dragged, scrolled or explained was not tapped.
     const bool isTap =
-        !isCanceled && !finger.isExplaining && !finger.isGivenAway && touch.pressed &&
+        !isCanceled && !finger.isExplaining && !finger.isGivenAway && !finger.isStopping && touch.pressed &&
         touch.current == touch.pressed && touch.pressed == finger.began &&
         !(finger.isDragging && (finger.view || TakesDrags(*touch.pressed) || IsBeingDragged(touch.dragged)));
     if (finger.isDragging && !finger.isGivenAway) {

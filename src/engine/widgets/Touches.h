@@ -32,6 +32,7 @@ private:
         bool isDragging = false;
         bool isGivenAway = false;   // the drag belongs to the map
         bool isExplaining = false;  // a tooltip is shown
+        bool isStopping = false;    // the content that rushed along under it: no tap
     };
     void Begin(Finger& finger);
     void Move(Finger& finger, Vec2 delta);

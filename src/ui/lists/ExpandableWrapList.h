@@ -1,45 +1,42 @@
 #pragma once
 
-#include "engine/widgets/ScrollView.h"
+#include "ui/lists/RecyclingList.h"
 #include "ui/tools/ExpandableListItem.h"
 
 namespace rovane {
 
-/// A column of any number of entries with a fixed number of cells. One entry at a time can be unfolded; the
-/// cells below it make room.
-class ExpandableWrapList final : public Component {
+/// A column in which one entry at a time can be unfolded; the cells below it make room. A tap on a cell
+/// switches its toggle, which says whether it is unfolded.
+class ExpandableWrapList final : public RecyclingList {
 public:
-    Ref<ScrollView> scrollView;
     Ref<ExpandableListItem> SampleItem;  // hidden; every cell is a copy of it
-    int ItemSize = 110;                  // from cell to cell
-    int ItemExtend = 90;                 // more below the unfolded one
+    int ItemExtend = 90;                 // the room below the unfolded cell
 
-    /// Shows these entries from their start; the one that was unfolded still is.
+    /// Shows these entries from their start. The one that was unfolded still is.
     template <class T, class Fill>
     void FillList(const List<T>& entries, Fill fill, ClickCell click = nullptr) {
         Begin(ToEntries(entries), FillFrom<T>(std::move(fill)), std::move(click));
     }
     void UpdateData();  // fills all cells anew
-    void OnItemClick(const Ref<Object>& cell);
+    void OnItemClick(const Ref<Object>& cell) override;
 
-    void ListStepForwardVertical();
-    void ListStepBackVertical();
+    void ListStepForwardVertical() { MoveWindow(1); }
+    void ListStepBackVertical() { MoveWindow(-1); }
 
-    int GetCellCount() const { return cells.Count(); }
-    int GetFirstIndex() const { return firstIndex; }        // the entry of the first cell
-    int GetSelectedIndex() const { return selectedIndex; }  // the unfolded entry; -1: none
-
-    void OnStart() override;
     void OnFrame() override;
     static void Describe(Class<ExpandableWrapList>& c);
 
 private:
     void Begin(List<ListEntry> entries, FillCell fill, ClickCell click);
+    void BringIntoSight(const Object& cell);
 
-    List<Ref<ExpandableListItem>> cells = List<Ref<ExpandableListItem>>::Empty();
-    List<ListEntry> data = List<ListEntry>::Empty();
-    int firstIndex = 0;
-    int selectedIndex = -1;
+    Ref<ListCell> GetSample() const override { return SampleItem; }
+    const char* GetCellName() const override { return "WrapListExpandItem"; }
+    Vec3 PlaceOf(int index) const override;
+    Vec2 GetExtent() const override;
+    void ShowSelection(ListCell& cell) override;
+
+    float top = 0;  // of the first entry's place
 };
 
 }  // namespace rovane

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/widgets/ScrollView.h"
+#include "ui/lists/RecyclingList.h"
 #include "ui/lists/WrapListItem.h"
 
 namespace rovane {
@@ -9,63 +9,56 @@ namespace rovane {
 ENUM(WrapType, List, Grid, PageGrid)
 ENUM(WrapDirection, Horizontal, Vertical)
 
-/// Shows any number of entries with a fixed number of cells, about three views of them: what leaves one end
-/// of the view comes in again at the other. Stands on the ScrollView's object or anywhere else; the cells
-/// become children of the view.
+/// The list of the game's screens. Stands on the object of its ScrollView.
 ///
 ///     WList->Init(mails, [](const Ref<Object>& cell, const Shared<MailInfo>& mail) {
 ///         cell->Get<MailItem>()->Set(mail);
 ///     });
-class WrapList final : public Component {
+class WrapList final : public RecyclingList {
 public:
-    // --- From the template. The sizes are distances from cell to cell.
-    Ref<ScrollView> scrollView;
+    // --- From the template. Sizes are distances from cell to cell; `ItemSize` is for a List.
     Ref<WrapListItem> sampleItem;  // hidden; every cell is a copy of it
     rovane::WrapType WrapType = rovane::WrapType::List;
-    int ItemSize = 110;  // of a List, the way it scrolls
     int ItemWidth = 100;
     int ItemHeight = 100;
-    int NumCell = 2;  // of a Grid: across the way it scrolls; of a PageGrid: columns of a page
+    int NumCell = 2;  // of a Grid: cells across the way it scrolls; of a PageGrid: columns of a page
     Event<> onChangePage;
 
-    // --- Entries. `fill(cell, entry)` sets every widget of a cell, `click(cell)` hears its taps.
+    // --- Entries. `fill(cell, entry)` sets every widget of a cell, which has shown others before.
 
-    /// Shows other entries from their start. `selectFirst` taps the first one.
+    /// Shows other entries from their start. `click(cell)` hears taps; `selectFirst` taps the first one.
     template <class T, class Fill>
-    void Init(const List<T>& data, Fill fill, ClickCell click = nullptr, bool selectFirst = false) {
-        Begin(ToEntries(data), FillFrom<T>(std::move(fill)), std::move(click), selectFirst);
+    void Init(const List<T>& entries, Fill fill, ClickCell click = nullptr, bool selectFirst = false) {
+        Begin(ToEntries(entries), FillFrom<T>(std::move(fill)), std::move(click), selectFirst);
     }
     /// The same list with other entries, of the same type: the view stays where it is.
     template <class T>
-    void UpdateData(const List<T>& data) {
-        Renew(ToEntries(data));
+    void UpdateData(const List<T>& entries) {
+        Renew(ToEntries(entries));
     }
-    /// One entry alone; shown at once if its cell is there.
+    /// One entry alone; seen at once if a cell shows it.
     template <class T>
     void UpdateItemData(int index, const T& entry) {
-        Replace(index, ToEntry(entry));
+        if constexpr (requires { entry == nullptr; })
+            if (entry == nullptr) return;
+        Replace(index, ListEntry(entry));
     }
-    /// Takes out a cell with its entry. The object stays where it is: it is the caller's now.
+    /// Takes a cell out, and its entry. The object stays where it is: it is the caller's now.
     void RemoveItem(const Ref<WrapListItem>& cell);
 
     void Reposition();   // fills all cells anew
-    void RefitToView();  // after the view's size has changed, if the template fits `NumCell` to it
+    void RefitToView();  // when the view has changed its size: a template may fit `NumCell` to it
     void ScrollToFirstItem();
-    void OnItemClick(const Ref<Object>& cell);
-
-    int GetDataCount() const { return data.Count(); }
-    int GetCellCount() const { return cells.Count(); }
-    int GetFirstIndex() const { return firstIndex; }        // the entry of the first cell
-    int GetSelectedIndex() const { return selectedIndex; }  // -1: none
+    void OnItemClick(const Ref<Object>& cell) override;
 
     // --- Pages of a PageGrid, from 0
     int GetPageCount() const;
     int GetCurrentPage() const { return currentPage; }
     int GetItemsPerPage() const { return itemsPerPage; }
     float GetPageWidth() const { return float(ItemWidth * NumCell); }
-    float GetFirstPageCenterX() const;
+    float GetFirstPageCenterX() const { return layout.home.x; }
     Vec3 GetPagePosition(int page) const;  // of the view's object when it shows that page
-    /// The page for a place of the view's object: a quarter of a page on, the next one.
+    /// Which page belongs to a place of the view's object: more than a quarter of a page on, the next one.
     int GetPageAtPosition(Vec3 position) const;
     int GetPageAtPosition() const;
     void SetCurrentPage(int page);  // says so, without moving the view
@@ -74,20 +67,25 @@ public:
 
     void OnEnable() override;
     void OnStart() override;
-    void OnDestroy() override;
     static void Describe(Class<WrapList>& c);
 
 private:
     void Begin(List<ListEntry> entries, FillCell fill, ClickCell click, bool selectFirst);
     void Renew(List<ListEntry> entries);
     void Replace(int index, ListEntry entry);
+    void SetUpLayout();
+    void ComeBack();
+    void GoToPage(int page);
 
-    List<Ref<WrapListItem>> cells;  // cell k shows entry `firstIndex` + k
-    List<ListEntry> data;
-    int firstIndex = 0;
-    int selectedIndex = -1;
+    Ref<ListCell> GetSample() const override { return sampleItem; }
+    const char* GetCellName() const override { return "WrapListItem"; }
+    Vec3 PlaceOf(int index) const override;
+    Vec2 GetExtent() const override;
+
+    bool AutoGridCellByViewSize = false;  // `NumCell` follows from the size of the view
     int currentPage = 0;
     int itemsPerPage = 2;
+    int rowsPerPage = 1;
 };
 
 }  // namespace rovane

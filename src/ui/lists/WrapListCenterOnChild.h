@@ -29,6 +29,8 @@ public:
     static void Describe(Class<WrapListCenterOnChild>& c);
 
 private:
+    bool FindList();
+
     Ref<ScrollView> scrollView;
     Ref<WrapList> wrapList;
     int centeredPage = -1;

@@ -4,6 +4,7 @@
 
 #include "core/Numbers.h"
 #include "engine/resources/Resources.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/PanelSpring.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
@@ -48,12 +49,14 @@ void ScrollPanelBy(Ref<ScrollView> view, Vec3 offset, bool spring) {
             move = {offset.x * view->customMovement.x, offset.y * view->customMovement.y, 0};
             break;
     }
+    // From where the unscrolled view stands, as far as there is content.
+    Vec2 way = Vec2(move) + view->GetPanel()->clipOffset;
+    if (view->isRestricted) way += view->GetExcess(way);
     constexpr float strength = 8;
     if (spring && view->dragEffect == ScrollView::DragEffect::MomentumAndSpring)
-        PanelSpring::Begin(&view->GetObject(), move, strength);
+        PanelSpring::Begin(&view->GetObject(), view->GetObject().GetLocalPosition() + Vec3(way, 0), strength);
     else
-        view->MoveRelative(move);
-    if (view->isRestricted) view->RestrictNow();
+        view->MoveRelative(Vec3(way, 0));
 }
 
 }  // namespace rovane::BattleStarBar

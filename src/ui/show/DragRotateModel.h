@@ -17,7 +17,7 @@ public:
     bool IsSpring = true;  // goes on turning after the release
     bool IgnoreTimeScale = true;
 
-    void StopMomentum();
+    void StopMomentum() { momentum = 0; }
     void OnPress(bool isPressed);
     void OnDrag(Vec2 delta);
 

@@ -9,7 +9,6 @@ class Camera;
 /// Turns about the vertical axis until it faces the battle's camera.
 class FaceCameraBillboard final : public Component {
 public:
-    void OnCreate() override;
     void OnLateFrame() override;
     static void Describe(Class<FaceCameraBillboard>& c);
 

@@ -20,6 +20,9 @@ public:
     void OnStart() override;
     void OnLateFrame() override;
     static void Describe(Class<FollowObject3DUI>& c);
+
+private:
+    Vec3 FindPlace() const;
 };
 
 }  // namespace rovane

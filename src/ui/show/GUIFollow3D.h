@@ -23,6 +23,8 @@ public:
     static void Describe(Class<GUIFollow3D>& c);
 
 private:
+    void ScaleWithHeight();
+
     float scaleHeight = -1;
 };
 

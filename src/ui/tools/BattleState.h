@@ -4,6 +4,8 @@
 
 namespace rovane {
 
+class Camera;
+
 /// What screens ask of a battle; its controller derives from this.
 class BattleState : public Component {
 public:
@@ -12,6 +14,7 @@ public:
 
     virtual bool IsPlaying() const = 0;            // it has begun
     virtual float GetLoadingProgress() const = 0;  // 0 to 1, while the scene is being prepared
+    virtual Ref<Camera> GetCamera() const { return nullptr; }
 
     static void Describe(Class<BattleState>&) {}
 };

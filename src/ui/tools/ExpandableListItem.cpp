@@ -7,6 +7,7 @@ void ExpandableListItem::OnToggleChanged(bool isOn) {
 }
 
 void ExpandableListItem::Describe(Class<ExpandableListItem>& c) {
+    c.Base<ListCell>();
     FIELD(ScaleObj).Needed();
     METHOD(OnToggleChanged);
 }
