@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "core/Clock.h"
 #include "core/Host.h"
@@ -11,12 +12,14 @@
 #include "data/PhanThuong.h"
 #include "data/config/CropScavengeConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/config/VehicleCfg.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/DoiHinhInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "data/player/MiniBattleInfo.h"
+#include "data/player/VehicleData.h"
 #include "profile/messages/BattleMessages.h"
 #include "service/Account.h"
 #include "service/Accounts.h"
@@ -29,8 +32,30 @@
 // From the column to the end of a battle.
 namespace rovane::Handlers {
 
+/// Keeps of the column what can be: each vehicle and each weapon once, nobody without a seat.
+static std::string SaveColumn(UserInfo& user, const Shared<DoiHinhInfo>& column) {
+    if (std::string refusal = user.SaveFormation(column); !refusal.empty()) return refusal;
+    user.SetCachedFormation(nullptr);
+    UserInfo::Column saved = user.GetDefaultFormation();
+    std::set<std::string> used;
+    std::erase_if(saved.Items(),
+                  [&used](const auto& place) { return !used.insert(place->VehicleID).second; });
+    for (const Shared<VehicleDoiHinhInfo>& place : saved) {
+        const std::string kind = FindById(&VehicleData::ID, place->VehicleID, user.ListVehicle)->Name;
+        const int seats = Single<GameConfig>().m_vehicleCfg[kind]->Count;
+        std::set<int> taken;
+        std::erase_if(place->ListSolider.Items(), [&taken, seats](const auto& seat) {
+            return seat->PosSlot < 0 || seat->PosSlot >= seats || !taken.insert(seat->PosSlot).second;
+        });
+        for (const Shared<SoldierDoiHinhInfo>& seat : place->ListSolider)
+            if (!seat->WeaponID.empty() && !used.insert(seat->WeaponID).second) seat->WeaponID.clear();
+    }
+    user.SetCachedFormation(nullptr);
+    return user.SaveFormation(DoiHinhInfo::CreateDoiHinhInfo(saved, LoaiDoiHinh::Default));
+}
+
 std::string SaveDoiHinh(Account& account, const HTTPRequestSaveDoiHinh& request, HTTPResponseBase&) {
-    return account.user->SaveFormation(request.DHInfo);
+    return SaveColumn(*account.user, request.DHInfo);
 }
 
 // --- Into battle
@@ -78,8 +103,7 @@ std::string GoToMission(Account& account, const HTTPRequestGoToMission& request,
     if (!map || map->Status != "true" || user.GetCurrentMissionMap()) return "Mes_InvalidRequest";
     if (request.DoiHinhData) {
         const auto column = DoiHinhInfo::CreateDoiHinhInfo(request.DoiHinhData, LoaiDoiHinh::Default);
-        if (std::string refusal = user.SaveFormation(column); !refusal.empty()) return refusal;
-        user.SetCachedFormation(nullptr);
+        if (std::string refusal = SaveColumn(user, column); !refusal.empty()) return refusal;
     }
     const int crew = CountCrew(user, request.ListVehicleEnter);
     if (crew < 1) return "Mes_NeedAtLessOneSurvivorToStart";

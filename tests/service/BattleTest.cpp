@@ -94,6 +94,18 @@ TEST_F(ServiceBattle, boxes_pay_once_and_only_what_lies_in_them) {
     EXPECT_EQ(user.Gamer->CurrentChestList.First()->ListPhanThuong.Count(), 6);  // for the next visit
 }
 
+TEST_F(ServiceBattle, a_column_holds_everything_once) {
+    auto column = Json::Read<UserInfo::Column>(user.DoiHinh.First()->DoiHinhData);
+    const Shared<VehicleDoiHinhInfo> vehicle = column.First();
+    const std::string weapon = vehicle->ListSolider.First()->WeaponID;
+    for (const int seat : {0, 1, 2, 999, -1}) vehicle->ListSolider.Add(New<SoldierDoiHinhInfo>(weapon, seat));
+    column.Add(vehicle);
+    HTTPRequestSaveDoiHinh request;
+    request.DHInfo = DoiHinhInfo::CreateDoiHinhInfo(column, LoaiDoiHinh::Default);
+    EXPECT_EQ(game.Send("/SaveDoiHinh", request), "");
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());  // the game still has the right one
+}
+
 TEST_F(ServiceBattle, a_report_must_fit_the_battle) {
     const Shared<MapData> closed = user.listChapter->GetMainMapByIndex("Chapter1", 4);
     EXPECT_EQ(Start(closed), "Mes_InvalidRequest");
