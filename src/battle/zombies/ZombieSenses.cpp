@@ -109,11 +109,12 @@ void ZombieBase::LookAround() {
         if (noise && noise->CanBeHeardAt(place)) AddKnown(noise->GetObject().Get<UnitBase>());
     for (const Ref<UnitBase>& unit : FindUnitsInRadius(LOSRange, SightKinds)) AddKnown(unit);
     ForgetAllButEnemies();
-    if (!BreaksThroughWalls() || !HasAgent() || !navAgent->IsOnMesh()) return;
+    if (AvaiableTargetUnit.IsEmpty() || !BreaksThroughWalls() || !HasAgent() || !navAgent->IsOnMesh()) return;
     std::erase_if(AvaiableTargetUnit.Items(), [&](const Ref<UnitBase>& unit) {
         return Nav::GetReach(place, unit->GetObject().GetPosition(), {navAgent->agentType}) ==
                Nav::Path::Partial;
     });
+    if (AvaiableTargetUnit.IsEmpty()) SeekNearestWall();  // all of them are shut in
 }
 
 void ZombieBase::AddKnown(const Ref<UnitBase>& unit) {

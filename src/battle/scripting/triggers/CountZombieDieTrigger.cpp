@@ -45,7 +45,7 @@ int CountZombieDieTrigger::Count(CountZombieDieData& data, const ZombieBase& zom
 
 void CountZombieDieTrigger::Describe(Class<CountZombieDieTrigger>& c) {
     c.Base<Pausable>();
-    FIELD(CountZombieData).Needed();
+    FIELD(CountZombieData);
     FIELD(CountAll).ReadOnly();
     FIELD(CountSpawner).ReadOnly();
     FIELD(CountSetup).ReadOnly();

@@ -1,0 +1,136 @@
+#include "battle/popups/TalkingPopup.h"
+#include "battle/scripting/mission/CameraPaningHelper.h"
+#include "battle/scripting/mission/MessagePopupHelper.h"
+#include "battle/scripting/mission/MissionMessageHelper.h"
+#include "battle/scripting/mission/TalkingHelper.h"
+#include "battle/units/BattleField.h"
+#include "core/FileTools.h"
+#include "core/Texts.h"
+#include "engine/camera/TouchCamera.h"
+#include "engine/widgets/Label.h"
+
+namespace rovane {
+namespace {
+
+struct Stage : BattleField {
+    Stage() {
+        for (const char* table : {"Start", "GUI", "Conversation"})
+            Texts::Merge(
+                ReadFile(std::string("content/texts/Localization/Localization_") + table + ".json").value());
+        Load(R"({"id": "UI", "use": "GUI/UI"})");
+    }
+};
+
+TEST(Talk, holds_the_battle_until_its_last_line_has_been_read) {
+    Stage stage;
+    const Ref<TalkingHelper> talk = stage.Add<TalkingHelper>(R"({"JSONConversation": "C1L1"})");
+    int finished = 0;
+    talk->onTalkingFinish.Add(talk, [&] { ++finished; });
+    stage.Frame();
+    talk->ShowTalking();
+    const Ref<TalkingPopup> popup = TalkingPopup::instance;
+    ASSERT_TRUE(popup);
+    EXPECT_EQ(Time::GetScale(), 0);
+
+    stage.Advance(0.4f);
+    popup->OnScreenClick();  // writes the rest of the line ...
+    stage.Advance(1);
+    popup->OnScreenClick();  // ... and this one goes on
+    stage.Advance(0.4f);
+    popup->OnScreenClick();
+    EXPECT_EQ(finished, 0);
+    popup->OnScreenClick();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(Time::GetScale(), 1);
+    EXPECT_FALSE(TalkingPopup::instance);
+    stage.Advance(0.5f);
+    EXPECT_FALSE(popup);
+}
+
+TEST(Talk, goes_on_by_itself_when_the_player_wants_it) {
+    Stage stage;
+    SettingsData settings = stage.app->GetSettings();
+    settings.AutoPlayMessage = true;
+    stage.app->SaveSettings(settings);
+    const Ref<TalkingHelper> talk = stage.Add<TalkingHelper>(R"({"JSONConversation": "C1L0"})");
+    stage.Frame();
+    talk->ShowTalking();
+    for (int i = 0; i < 300 && TalkingPopup::instance; ++i) stage.Frame();
+    EXPECT_FALSE(TalkingPopup::instance);
+}
+
+TEST(Talk, is_over_without_a_word_when_the_battle_has_ended) {
+    Stage stage;
+    const Ref<TalkingHelper> talk = stage.Add<TalkingHelper>(R"({"JSONConversation": "C1L1"})");
+    bool isFinished = false;
+    talk->onTalkingFinish.Add(talk, [&] { isFinished = true; });
+    stage.Frame();
+    talk->ShowTalking();
+    stage.battle->WinGame();
+    TalkingPopup::DestroyPopup();
+    EXPECT_FALSE(isFinished);
+    talk->ShowTalking();
+    EXPECT_FALSE(TalkingPopup::instance);
+}
+
+TEST(Messages, are_conversations_where_there_is_one_of_that_name) {
+    Stage stage;
+    const Ref<Object> place = stage.Load(R"({"id": "sign", "components": [{"is": "TalkingHelper"},
+        {"is": "MessagePopupHelper", "set": {"Message": "C1L0"}}]})")[0];
+    const Ref<MessagePopupHelper> sign = place->Get<MessagePopupHelper>();
+    int ended = 0;
+    sign->onEnd.Add(sign, [&] { ++ended; });
+    sign->ShowPopup();
+    ASSERT_TRUE(TalkingPopup::instance);
+    TalkingPopup::DestroyPopup();
+    EXPECT_EQ(ended, 1);
+
+    sign->Message = "GUI_OkBtn";
+    sign->ShowPopup();
+    EXPECT_FALSE(TalkingPopup::instance);
+    stage.Advance(2.2f);
+    EXPECT_EQ(ended, 1);
+    stage.Advance(0.2f);
+    EXPECT_EQ(ended, 2);
+}
+
+TEST(Missions, hidden_silently_stay_silent) {
+    TestScene scene;
+    const Ref<MissionMessageHelper> mission = scene.Add<MissionMessageHelper>();
+    int completed = 0;
+    mission->EventOnMissionComplete.Add(mission, [&] { ++completed; });
+    mission->OnMissionComplete();
+    EXPECT_EQ(completed, 1);
+    mission->HideNoOnMission();
+    mission->OnMissionComplete();
+    EXPECT_EQ(completed, 1);
+}
+
+TEST(CameraPan, stops_at_each_place_and_gives_the_camera_back) {
+    BattleField field;
+    const std::vector<Ref<Object>> scene = field.Load(R"({"objects": [
+        {"id": "cam", "pos": [0, 40, -20], "rot": [60, 0, 0], "components": [{"is": "Camera"}, {"is": "Gestures"},
+            {"is": "TouchCamera", "set": {"cameraAxes": "XZ_TOP_DOWN", "perspectiveZoomMode": "TRANSLATION",
+                                          "camZoomMin": 30, "camZoomMax": 60}}]},
+        {"id": "pan", "components": [{"is": "CameraPaningHelper", "set": {"Cam": "@cam", "ListTargets": [
+            {"Target": "@a", "TimeTraversal": 1, "DelayTimeOnReach": 1}, {"Target": "@b", "TimeTraversal": 1}]}}]},
+        {"id": "a", "pos": [10, 0, 0]}, {"id": "b", "pos": [-10, 0, 5]}]})");
+    const Ref<TouchCamera> camera = scene[0]->Get<TouchCamera>();
+    const auto isOver = [&](int index) {
+        const Vec3 wanted = camera->GetCameraPosFocusOnTarget(scene[std::size_t(index)]->GetPosition());
+        return Distance(scene[0]->GetPosition(), wanted) < 1;
+    };
+    field.Frame();
+    scene[1]->Get<CameraPaningHelper>()->StartMoveCamera();
+    EXPECT_TRUE(camera->IsLockDragging && camera->IsLockPiching);
+    for (const int place : {2, 3}) {
+        int frames = 0;
+        while (!isOver(place) && ++frames < 150) field.Frame();
+        EXPECT_LT(frames, 150);
+    }
+    field.Advance(3);
+    EXPECT_FALSE(camera->IsLockDragging || camera->IsLockPiching);
+}
+
+}  // namespace
+}  // namespace rovane
