@@ -5,13 +5,16 @@
 #include <cmath>
 
 #include "app/BaseManager.h"
+#include "battle/control/FormationLayout.h"
 #include "battle/control/GameManager.h"
+#include "battle/touch/TouchDrawingInput.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Random.h"
 #include "data/GameConfig.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/Engine.h"
+#include "engine/navigation/NavSurface.h"
 #include "engine/resources/ObjectFile.h"
 #include "engine/resources/Resources.h"
 
@@ -39,7 +42,8 @@ struct Horde {
              "children": [{"id": "ground", "layer": "Background", "components": [
                 {"is": "BoxCollider", "set": {"center": [0, -0.5, 0], "size": [120, 1, 120]}}]}]},
             {"id": "battle", "components": [
-                {"is": "GameManager", "set": {"cam3D": "@camera", "NavmeshSurfaceObject": "@mesh"}}]}]})"}));
+                {"is": "GameManager", "set": {"cam3D": "@camera", "NavmeshSurfaceObject": "@mesh"}},
+                {"is": "TouchDrawingInput"}]}]})"}));
         battle = GameManager::Instance();
         BaseManager::Instance()->SetCurrentSceneName("Horde");
         const char* const weapons[] = {"HANDGUN_BASIC1", "BLUNT_BASIC1", "SMG_RARE1", "SHOTGUN_UNCOMMON1",
@@ -80,12 +84,16 @@ struct Horde {
 
 }  // namespace
 
-/// One frame of 1/60 s without drawing. "median" and "worst" are milliseconds.
+/// One frame of 1/60 s without drawing, with an order to the whole column every ten seconds. "median" and
+/// "worst" are milliseconds.
 static void FightHorde(benchmark::State& state) {
     Horde horde;
     std::vector<double> frames;
     for (auto _ : state) {
         const auto start = std::chrono::steady_clock::now();
+        if (frames.size() % 600 == 0)
+            TouchDrawingInput::Instance()->OrderMoveTo({Random::Float(-30, 30), 0, Random::Float(-30, 30)},
+                                                       true);
         horde.Play();
         frames.push_back(
             std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
@@ -96,3 +104,23 @@ static void FightHorde(benchmark::State& state) {
     state.counters["units"] = horde.battle->GetAllUnits().Count();
 }
 BENCHMARK(FightHorde)->Iterations(1200)->Unit(benchmark::kMillisecond);
+
+/// The search for places where it is hardest: eight vehicles that all want the one free cell, and seven cells
+/// in reach.
+static void PlaceColumnWithoutRoom(benchmark::State& state) {
+    Host host;
+    HostScope scope(host);
+    Engine engine;
+    Awaken(ReadObjects(
+        {"yard",
+         R"({"id": "yard", "components": [{"is": "NavSurface", "set": {"agentType": 1}}], "children": [
+        {"id": "floor", "layer": "Background", "components": [{"is": "BoxCollider", "set": {"size": [9, 1, 9]}}]},
+        {"id": "post", "pos": [3, 0, 3], "components": [{"is": "BoxCollider"}]},
+        {"id": "post2", "pos": [-3, 0, 3], "components": [{"is": "BoxCollider"}]}]})"}));
+    Scenes::Find<NavSurface>()->Build();
+    for (int i = 0; i < 5; ++i) engine.Frame(1.0f / 30);
+    FormationLayout layout;
+    for (int i = 0; i < 8; ++i) layout.Layout.Add({.VehicleKey = std::to_string(i), .AgentTypeId = 1});
+    for (auto _ : state) benchmark::DoNotOptimize(layout.FindFittedVariant(2));
+}
+BENCHMARK(PlaceColumnWithoutRoom)->Unit(benchmark::kMillisecond);

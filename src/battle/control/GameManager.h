@@ -80,6 +80,7 @@ public:
     void Retreat(float delay);
     LoseType GetLoseType() const { return loseType; }
     void SetLoseType(LoseType type) { loseType = type; }
+    int GetBattleResult() const { return battleResult; }  // 1 victory, 0 defeat, -1 retreat
     DateTime GetEndTime() const { return endTime; }
     /// Writes into `ListVehicleData` who is left.
     void RecordBattleResults();
@@ -158,7 +159,7 @@ private:
     int zombieKills = 0;  // by the player
     Shared<ChanceRoll> foodDropChance;
     LoseType loseType = LoseType::LOSE;
-    int battleResult = 0;  // 1 victory, 0 defeat, -1 retreat
+    int battleResult = 0;
     DateTime startTime, endTime;
     ArenaLanes lanes;
     int wavesReached = 0;

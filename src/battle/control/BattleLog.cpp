@@ -1,0 +1,66 @@
+#include "battle/control/BattleLog.h"
+
+#include <cstdio>
+
+#include "battle/control/GameManager.h"
+#include "battle/units/UnitBase.h"
+#include "battle/vehicles/VehicleControl.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "core/Format.h"
+#include "core/Time.h"
+
+namespace rovane {
+
+static void Write(const std::string& line) {
+    std::printf("%s\n", line.c_str());
+}
+
+static std::string GetActivity(const UnitBase& unit) {
+    if (const auto* const vehicle = dynamic_cast<const VehicleUnit*>(&unit))
+        return NameOf(vehicle->vehicleControl->GetState());
+    return NameOf(unit.GetState());
+}
+
+void BattleLog::OnLateFrame() {
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (battle->GetLoadingProgress() != progress) {
+        progress = battle->GetLoadingProgress();
+        Write(Format("set-up: {0:F1}", progress));
+    }
+    if (!battle->IsPlaying() || isOver) return;
+    WriteChanges();
+    if ((second += Time::Delta()) >= 1) WriteLiving();
+    if (!battle->IsGameOver()) return;
+    isOver = true;
+    Write("battleResult " + std::to_string(battle->GetBattleResult()));
+}
+
+void BattleLog::WriteChanges() {
+    for (const Ref<UnitBase>& unit : GameManager::Instance()->GetAllUnits()) {
+        if (!unit || !unit->initFinished) continue;
+        Known& known = units[unit];
+        if (known.name.empty()) {
+            const std::string& name = unit->GetObject().name;
+            known.name = name.substr(0, name.find('(')) + " " + std::to_string(units.size());
+        }
+        const std::string activity = GetActivity(*unit);
+        if (activity == known.activity) continue;
+        known.activity = activity;
+        Write(Format("{0:F2} {1}: {2}", Time::SinceSceneLoad(), known.name, activity));
+    }
+}
+
+void BattleLog::WriteLiving() {
+    second -= 1;
+    const Ref<GameManager> battle = GameManager::Instance();
+    int people = 0;
+    for (const Ref<UnitBase>& unit : battle->GetCombatUnits())
+        if (unit && !unit->IsDead() && unit->IsSoldierOrAllied()) ++people;
+    Write(Format("{0:F0} s: {1} zombies, {2} soldiers", Time::SinceSceneLoad(), battle->GetZombieCount(),
+                 people));
+}
+
+void BattleLog::Describe(Class<BattleLog>&) {}
+COMPONENT(BattleLog);
+
+}  // namespace rovane

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <unordered_map>
+
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+class UnitBase;
+
+/// Tells on stdout how a battle goes: its preparation, whatever units begin to do, who lives in each second,
+/// and the result. For scripted runs and whoever tunes a level; stands beside the battle's controller.
+class BattleLog final : public Component {
+public:
+    void OnLateFrame() override;
+    static void Describe(Class<BattleLog>& c);
+
+private:
+    void WriteChanges();
+    void WriteLiving();
+
+    float progress = -1;
+    struct Known {
+        std::string name;
+        std::string activity;
+    };
+    std::unordered_map<Ref<UnitBase>, Known> units;
+    float second = 0;
+    bool isOver = false;
+};
+
+}  // namespace rovane
