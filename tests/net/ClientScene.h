@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/BaseManager.h"
+#include "data/GameConfig.h"
+#include "data/SampleTables.h"
+#include "data/player/GamerData.h"
+#include "engine/widgets/Label.h"
+#include "net/ServerApiClient.h"
+#include "profile/UserInfo.h"
+#include "ui/UiScene.h"
+#include "ui/popups/MessagePopup.h"
+#include "ui/popups/OKPopup.h"
+
+namespace rovane {
+
+/// The game as it stands once its content is here: interface, tables, application object and client.
+class ClientScene : public UiScene {
+public:
+    ClientScene() { Single<GameConfig>().LoadAll(SampleTables()); }
+
+    const Ref<BaseManager> app = Add<BaseManager>(R"({"skipStartup": true, "startupComplete": true})");
+    ServerApiClient& client = *ServerApiClient::Instance();
+    UserInfo& user = *client.UserInfo;
+
+    /// Until every answer that comes at once is here and done with.
+    void Settle() { Advance(0.2f); }
+};
+
+/// What an open popup says; "" when there is none.
+template <class Popup>
+std::string Said() {
+    return Popup::instance ? Popup::instance->GetObject().template GetInChildren<Label>()->GetText() : "";
+}
+
+}  // namespace rovane

@@ -1,0 +1,162 @@
+#include "core/TextTools.h"
+#include "core/Texts.h"
+#include "core/bytes/AesCipher.h"
+#include "data/config/OtherConfig.h"
+#include "net/ClientScene.h"
+#include "net/ScriptedService.h"
+#include "ui/popups/NetworkLoadingPopup.h"
+
+namespace rovane {
+namespace {
+
+using testing::ElementsAre;
+
+struct Client : testing::Test {
+    Client() {
+        scene.user.GID = "7";
+        scene.user.AccessToken = "t0ken";
+        scene.user.Gamer = New<GamerData>();
+    }
+
+    ClientScene scene;
+    ScriptedService service{scene.platform};
+    ServerApiClient& client = scene.client;
+};
+
+constexpr const char* Network = "NETWORK_ERROR";
+
+}  // namespace
+
+TEST_F(Client, wraps_and_unwraps_as_the_service_does) {
+    service.Answer({{.body = "5+sk3Y+9MnEZGeyVUBdYGoGXDm2+9ThceqcOqV+YqFMIDEgqNU37KaOp5mYpKr77"}});
+    client.UpdateTut("Tutorial_9");
+    scene.Settle();
+    EXPECT_THAT(service.bodies,
+                ElementsAre("d3br56Gt30hjmY8gvNuv1vL%2ByFiPo%2B9x8kc4r%2B5sD%2BagtJrgx6XwwSpEwtO%2B"
+                            "a5RUIU3NCTSikinOJYwV%2Fd8Btw%3D%3D"));
+    EXPECT_EQ(scene.user.Gamer->Gem, 77);
+}
+
+TEST_F(Client, takes_over_and_tells_what_a_reply_says) {
+    constexpr const char* gamer = R"("uInfo": {"Gamer": {"Gem": 77}}})";
+    const struct {
+        std::string what, reply;
+        bool isOwnCheck;
+        int gems;
+        std::string message;  // a passing one
+        int status = 200;
+    } cases[] = {
+        {"success", R"({"ErrorCode": 1, )", false, 77, ""},
+        {"success, known already", R"({"ErrorCode": 1, )", false, 77, "", 304},
+        {"a refusal corrects the player", R"({"ErrorCode": 2, "ErrorMsg": "NotEnoughGem", )", false, 77,
+         "NotEnoughGem"},
+        {"a refusal without words", R"({"ErrorCode": 2, )", false, 77, ""},
+        {"out of step", R"({"ErrorCode": 4, "ErrorMsg": "NotEnoughGem", )", false, 0, ""},
+        {"own check: success", R"({"ErrorCode": 1, )", true, 77, ""},
+        {"own check: a refusal", R"({"ErrorCode": 2, "ErrorMsg": "NotEnoughGem", )", true, 0, "NotEnoughGem"},
+        {"own check: out of step", R"({"ErrorCode": 4, "ErrorMsg": "NotEnoughGem", )", true, 0,
+         "NotEnoughGem"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        scene.user.Gamer = New<GamerData>();
+        MessagePopup::DestroyPopup();
+        service.Answer({{.body = each.reply + gamer, .status = each.status}});
+        if (each.isOwnCheck)
+            client.GetUserInfo({"gamer"}, false);
+        else
+            client.UpdateTut("Tutorial_9");
+        scene.Settle();
+        EXPECT_EQ(scene.user.Gamer->Gem, each.gems);
+        EXPECT_EQ(Said<MessagePopup>(), each.message.empty() ? "" : L(each.message));
+        EXPECT_FALSE(OKPopup::instance);
+    }
+}
+
+TEST_F(Client, shows_what_it_cannot_read_but_no_token) {
+    const struct {
+        std::string body, shown;
+    } cases[] = {{"", ""},
+                 {"null", "null"},
+                 {"<html>Sorry", "<html>Sorry"},
+                 {R"({"GID": "7", "AccessToken": "s3cret", "uInfo": 5})", R"({"GID": "7", ")"},
+                 {std::string(299, 'x') + "ệ", std::string(299, 'x')}};
+    for (const auto& each : cases) {
+        service.Answer({{.body = each.body}});
+        client.UpdateTut("Tutorial_9");
+        scene.Settle();
+        EXPECT_EQ(Said<MessagePopup>(), "Không đọc dược dữ liệu trả về:" + each.shown);
+    }
+}
+
+TEST_F(Client, a_token_that_is_no_longer_valid_ends_the_game) {
+    service.Answer({{.body = R"({"ErrorCode": 3})"}});
+    client.UpdateTut("Tutorial_9");
+    scene.user.AccessToken = "newer";  // the player has signed in anew meanwhile: the old one does not matter
+    scene.Settle();
+    EXPECT_EQ(Said<OKPopup>(), "");
+
+    client.UpdateTut("Tutorial_9");
+    scene.Settle();
+    EXPECT_EQ(Said<OKPopup>(), L("Mes_Invalid_AccessToken"));
+    EXPECT_FALSE(scene.platform.device.isQuitting);
+    OKPopup::instance->OnBackBtnClick();
+    EXPECT_TRUE(scene.platform.device.isQuitting);
+}
+
+TEST_F(Client, a_reply_to_another_account_changes_nothing) {
+    service.Answer({{.body = R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Gem": 77}}})"}});
+    client.UpdateTut("Tutorial_9");
+    scene.user.GID = "8";
+    scene.user.AccessToken = "other";
+    scene.Settle();
+    EXPECT_EQ(scene.user.Gamer->Gem, 0);
+}
+
+TEST_F(Client, one_button_sends_all_that_found_no_answer_again_in_order) {
+    service.Answer(
+        {{.status = 0}, {.status = 500}, {.status = 0}, {.status = 0}, {.status = 0}, {.status = 200}});
+    client.UpgradeBuilding("hall", false);
+    client.UpdateTut("Tutorial_9");
+    client.UpdateAccLog();  // nobody waits for an answer to this one
+    scene.Settle();
+    EXPECT_EQ(Said<OKPopup>(), L(Network));
+    const std::vector<std::string> first = service.bodies;
+
+    OKPopup::instance->OnBackBtnClick();  // in vain
+    scene.Settle();
+    EXPECT_EQ(Said<OKPopup>(), L(Network));
+    // Another popup of its kind takes its place; the requests are not forgotten.
+    OKPopup::Create("Something else");
+    scene.Settle();
+    EXPECT_EQ(Said<OKPopup>(), "Something else");
+    OKPopup::instance->OnBackBtnClick();
+    scene.Settle();
+    EXPECT_EQ(Said<OKPopup>(), L(Network));
+
+    service.answers.back().body = R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Gem": 77}}})";
+    OKPopup::instance->OnBackBtnClick();
+    scene.Settle();
+    EXPECT_FALSE(OKPopup::instance);
+    EXPECT_EQ(scene.user.Gamer->Gem, 77);
+    EXPECT_THAT(service.asked,
+                ElementsAre("/UpgradeBuilding", "/UpdateTut", "/UpdateAccLog", "/UpgradeBuilding",
+                            "/UpdateTut", "/UpgradeBuilding", "/UpdateTut"));
+    EXPECT_EQ(service.bodies[5], first[0]);
+    EXPECT_EQ(service.bodies[6], first[1]);
+}
+
+TEST_F(Client, waits_as_long_as_the_tables_say_and_covers_the_screen_meanwhile) {
+    const Shared<OtherConfig>& other = Single<GameConfig>().OtherCfg;
+    ASSERT_GT(other->NetworkTimeout, 0);
+    const float patience = float(other->NetworkTimeout);
+    service.Answer({{.delay = patience + 1}});
+    client.SetNextMap();
+    scene.Advance(patience - 1);
+    EXPECT_TRUE(NetworkLoadingPopup::instance);
+    scene.Advance(1.5f);
+    EXPECT_FALSE(NetworkLoadingPopup::instance);
+    EXPECT_EQ(Said<OKPopup>(), L(Network));
+}
+
+}  // namespace rovane
