@@ -17,6 +17,10 @@ namespace rovane {
 class ClientScene : public UiScene {
 public:
     ClientScene() { Single<GameConfig>().LoadAll(SampleTables()); }
+    /// With these templates alone.
+    explicit ClientScene(const std::map<std::string, std::string>& templates) : UiScene(templates) {
+        Single<GameConfig>().LoadAll(SampleTables());
+    }
 
     const Ref<BaseManager> app = Add<BaseManager>(R"({"skipStartup": true, "startupComplete": true})");
     ServerApiClient& client = *ServerApiClient::Instance();

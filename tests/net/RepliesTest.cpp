@@ -1,0 +1,364 @@
+#include "core/Format.h"
+#include "core/Json.h"
+#include "data/PhanThuong.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/CropsInfo.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "data/player/MapScavengeData.h"
+#include "net/ClientScene.h"
+#include "net/ScriptedService.h"
+#include "net/views/BaseMapView.h"
+#include "net/views/MapView.h"
+#include "net/views/Popups.h"
+#include "net/views/WorkshopViews.h"
+#include "profile/messages/BattleMessages.h"
+#include "profile/messages/RewardMessages.h"
+#include "ui/popups/LoadScenePopup.h"
+#include "ui/tools/ColumnStage.h"
+
+// What replies set off, on screens that write it down.
+namespace rovane {
+namespace {
+
+std::vector<std::string> told;
+
+template <class... A>
+void Tell(const A&... words) {
+    std::string line;
+    ((line += (line.empty() ? "" : " ") + Format("{0}", words)), ...);
+    told.push_back(line);
+}
+
+}  // namespace
+
+struct WitnessBase : BaseMapView {
+    void UpdateAddBuilding(const Shared<BuildingInfo>& info) override {
+        Tell("added", info ? info->ID : "-");
+    }
+    void UpdateData(bool deselects, const Shared<BuildingInfo>& info) override {
+        Tell(deselects ? "deselected" : "base", info ? info->ID : "-");
+    }
+    void UpdateBuildingByName(const std::string& name) override { Tell("building", name); }
+    void RefreshAllBuildings() override {}
+    void HideBuildingPanel() override { Tell("panel hidden"); }
+    void CheckNotifyNewBuilding() override { Tell("badge"); }
+    void CheckOnActiveScreen() override { Tell("queue"); }
+    void CelebrateBuilding(const std::string&) override {}
+    void ShowSurvivorsArriving(int) override {}
+    void ShowHarvest(int) override {}
+    Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) override {
+        Tell("harvest", harvest->PhanThuongList.Count());
+        co_return;
+    }
+    void BackToBaseMap() override { Tell("back to base"); }
+    static void Describe(Class<WitnessBase>& c) { c.Base<BaseMapView>(); }
+};
+COMPONENT(WitnessBase);
+
+struct WitnessMap : MapView {
+    void OnCreate() override {
+        mChapterData = New<ChapterData>();
+        mChapterData->Idx = 2;
+    }
+    void InitListScene(int chapter, const std::string& newMap, bool) override {
+        Tell("map", chapter, newMap);
+    }
+    void UpdateInfoDailyMission() override { Tell("missions"); }
+    void UpdateDailyMission(const Shared<ChapterData>& chapter) override {
+        Tell("missions of", chapter ? chapter->Name : "-");
+    }
+    void SetFoodForayLabel() override { Tell("food label"); }
+    void SetPartForayLabel() override { Tell("part label"); }
+    static void Describe(Class<WitnessMap>& c) { c.Base<MapView>(); }
+};
+COMPONENT(WitnessMap);
+
+struct WitnessWeapons : WeaponWorkshopView {
+    bool IsWeaponListShown() const override { return !showsCraft; }
+    bool IsCraftShown() const override { return showsCraft; }
+    void SetWeapon() override { Tell("weapons"); }
+    void SetCraft() override { Tell("craft"); }
+    void SetRecycle() override { Tell("recycle"); }
+    bool showsCraft = true;
+    static void Describe(Class<WitnessWeapons>& c) { c.Base<WeaponWorkshopView>(); }
+};
+COMPONENT(WitnessWeapons);
+
+struct WitnessVehicles : VehicleWorkshopView {
+    void SetGUI() override { Tell("vehicle workshop"); }
+    bool IsCraftShown() const override { return true; }
+    void SelectVehicleTab() override { Tell("vehicles"); }
+    void SelectCraftTab() override { Tell("vehicle craft"); }
+    static void Describe(Class<WitnessVehicles>& c) { c.Base<VehicleWorkshopView>(); }
+};
+COMPONENT(WitnessVehicles);
+
+struct WitnessScreen : FilledScreen {
+    void SetGUI() override { Tell(GetObject().name); }
+    static void Describe(Class<WitnessScreen>& c) { c.Base<FilledScreen>(); }
+};
+COMPONENT(WitnessScreen);
+
+struct WitnessColumn : ColumnStage {
+    bool FirstLoaindScreen() const override { return true; }
+    void SetWeaponDataCompleted() override { Tell("to battle"); }
+    static void Describe(Class<WitnessColumn>& c) { c.Base<ColumnStage>(); }
+};
+COMPONENT(WitnessColumn);
+
+namespace {
+
+using Boxes = List<Shared<PhanThuongHopData>>;
+using testing::ElementsAreArray;
+
+/// In the place of a popup's own function, for one test.
+template <auto function, class Call>
+class InPlaceOf {
+public:
+    explicit InPlaceOf(Call& call) : call(call), before(call) { call.template Is<function>(); }
+    ~InPlaceOf() { call = before; }
+
+private:
+    Call& call;
+    const Call before;
+};
+std::string tutorial;  // the step that is open
+
+std::map<std::string, std::string> Screens() {
+    std::map<std::string, std::string> screens;
+    const auto add = [&screens](const std::string& name, const std::string& witness) {
+        screens["GUI/Screens/" + name] =
+            Format(R"({"id": "{0}", "components": [{"is": "{1}"}]})", name, witness);
+    };
+    add("BaseMapScreen", "WitnessBase");
+    add("MapScreen", "WitnessMap");
+    add("WeaponWorkshopScreen", "WitnessWeapons");
+    add("VehicleWorkshopScreen", "WitnessVehicles");
+    add("CustomizeDoiHinhScreen", "WitnessColumn");
+    for (const char* name : {"ShopScreen", "MailScreen", "ArenaScreen"}) add(name, "WitnessScreen");
+    screens["GUI/Popup/LoadScenePopup"] = R"({"id": "LoadScenePopup", "components": [{"is": "Panel"},
+        {"is": "Label"}, {"is": "LoadScenePopup", "set": {"lblProgress": "@LoadScenePopup",
+        "lblLoading": "@LoadScenePopup", "lblTip": "@LoadScenePopup", "tipGrp": "@LoadScenePopup"}}]})";
+    return screens;
+}
+
+struct Replies : testing::Test {
+    Replies() {
+        scene.user.Gamer = New<GamerData>();
+        for (const GAME_SCREEN screen : {GAME_SCREEN::MapScreen, GAME_SCREEN::WeaponWorkshopScreen,
+                                         GAME_SCREEN::MailScreen, GAME_SCREEN::BaseMapScreen})
+            ScreenManager::setScreen(screen);
+        tutorial.clear();
+    }
+    /// What is told when the reply to this comes. `fields`: beyond the code and "uInfo".
+    template <class Action>
+    std::vector<std::string> Hear(Action action, const std::string& fields = "", int code = 1) {
+        told.clear();
+        service.Answer({{Format(R"({"ErrorCode": {0}{1}{2}})", code, fields.empty() ? "" : ", ", fields)}});
+        action(scene.client);
+        scene.Settle();
+        return std::exchange(told, {});
+    }
+
+    ClientScene scene{Screens()};
+    ScriptedService service{scene.platform};
+
+    static void TellBoxes(const Boxes& boxes) { Tell("boxes", boxes.Count()); }
+    static void TellChests(const Boxes& boxes) { Tell("chests", boxes.Count()); }
+    static void TellRewards(const List<Shared<PhanThuong>>& rewards) { Tell("rewards", rewards.Count()); }
+    static void TellSite(const Shared<MapScavengeData>& site) { Tell("site", site->ID); }
+    static void TellSiteClosed() { Tell("site closed"); }
+    static bool TellDetails() { return Tell("details"), true; }
+    static void TellNotice(const std::string& text, float) { Tell("notice", text); }
+    static std::string GetStep() { return tutorial; }
+    static void TellStep(const std::string& step) { Tell("step", tutorial = step); }
+    static void TellStepDone() { Tell("step done"); }
+    static void TellRank(const HTTPResponseEndBattle& reply) { Tell("rank", reply.RankBonus); }
+
+#define WITNESS(call, function) \
+    const InPlaceOf<&Replies::function, decltype(Popups::call)> as##call{Popups::call}
+    WITNESS(OpenBoxes, TellBoxes);
+    WITNESS(OpenChests, TellChests);
+    WITNESS(ShowRewards, TellRewards);
+    WITNESS(OpenScavenging, TellSite);
+    WITNESS(CloseScavenging, TellSiteClosed);
+    WITNESS(RefreshMapDetails, TellDetails);
+    WITNESS(ShowNotice, TellNotice);
+    WITNESS(GetTutorialStep, GetStep);
+    WITNESS(OpenTutorial, TellStep);
+    WITNESS(CompleteTutorial, TellStepDone);
+    WITNESS(ShowNewRank, TellRank);
+};
+
+using Client = ServerApiClient;
+constexpr const char* boxes = R"("uInfo": {"Gamer": {"CurrentChestList": [{}, {}]}})";
+
+}  // namespace
+
+TEST_F(Replies, refresh_what_shows_the_change) {
+    scene.user.ListBuilding = Json::Read<List<Shared<BuildingInfo>>>(R"([{"ID": "hall", "Level": 1}])");
+    const std::string site = R"("MapID": "s", "uInfo": {"listChapter": {"listMapScavenge": [
+        {"ID": "s", "FinishTimeSca": "{0}"}]}})";
+    const struct {
+        std::string what;
+        std::function<void(Client&)> ask;
+        std::string reply;
+        std::vector<std::string> told;
+        int code = 1;
+    } cases[] = {
+        {"a building",
+         [](Client& c) { c.AddBuilding("B_Tent", ""); },
+         R"("building": {"ID": "t"})",
+         {"added t"}},
+        {"a refused building",
+         [](Client& c) { c.AddBuilding("B_Tent", ""); },
+         "",
+         {"added -", "panel hidden"},
+         4},
+        {"an upgrade",
+         [](Client& c) { c.UpgradeBuilding("hall", false); },
+         R"("BInfo": {"ID": "hall", "Level": 2})",
+         {"base hall"}},
+        {"nothing new",
+         [](Client& c) { c.FinishBuilding("hall"); },
+         R"("BInfo": {"ID": "hall", "Level": 1})",
+         {}},
+        {"a finished building",
+         [](Client& c) { c.FinishBuilding("hall"); },
+         R"("BInfo": {"ID": "hall", "Level": 2})",
+         {"base hall", "badge"}},
+        {"a crop",
+         [](Client& c) { c.PlantCrops("Carrot"); },
+         R"("uInfo": {"CropsData": {"VPName": "Carrot", "ThoiGianThuHoach": "01/06/2025 13:00:00"}})",
+         {"deselected -", "panel hidden"}},
+        {"the same crop",
+         [](Client& c) { c.PlantCrops("Carrot"); },
+         R"("uInfo": {"CropsData": {"VPName": "Carrot", "ThoiGianThuHoach": "01/06/2025 13:00:00"}})",
+         {}},
+        {"a harvest",
+         [](Client& c) { c.FinishPlantCrops(); },
+         R"("PhanThuongList": [{"Loai": 1, "Count": 5}])",
+         {"harvest 1"}},
+        {"a scouted mission",
+         [](Client& c) { c.ScanMission({}, false); },
+         R"("ErrorMsg": "m5")",
+         {"map 2 m5"}},
+        {"a foray", [](Client& c) { c.WatchAdsForay(true); }, "", {"details", "food label"}},
+        {"scavengers on their way",
+         [](Client& c) { c.Scavenge({}, false); },
+         Format(site, "01/07/2025 12:00:00"),
+         {"site closed", "map 2 "}},
+        {"scavengers at home",
+         [](Client& c) { c.Scavenge({}, true); },
+         Format(site, "01/06/2025 12:00:00"),
+         {"site s", "map 2 "}},
+        {"what they have found",
+         [](Client& c) { c.NhanThuongScavenge({}, nullptr); },
+         boxes,
+         {"site closed", "map 2 ", "chests 2"}},
+        {"a weapon's upgrade", [](Client& c) { c.UpgradeWeapon("w", false); }, "", {"base -", "weapons"}},
+        {"its end, while the craft page is open",
+         [](Client& c) { c.FinishUpgradeWeapon("w"); },
+         "",
+         {"building B_WeaponWorkshop"}},
+        {"a craft",
+         [](Client& c) { c.CraftWeapon("W", 1, 1, false); },
+         R"("weapon": {"WeaponName": "W"})",
+         {"base -", "craft"}},
+        {"an instant craft",
+         [](Client& c) { c.CraftWeapon("W", 1, 1, true); },
+         R"("weapon": {"WeaponName": "W"}, "IsInstant": true)",
+         {"base -", "craft", "notice Mes_FinishCraftWeapon"}},
+        {"recycled weapons",
+         [](Client& c) { c.RecycleWeapon({"w"}, nullptr); },
+         boxes,
+         {"boxes 2", "recycle"}},
+        {"a vehicle's craft",
+         [](Client& c) { c.CraftVehicle("V", 1, 1, false); },
+         "",
+         {"building B_Vehicle", "vehicle craft"}},
+        {"a vehicle's upgrade",
+         [](Client& c) { c.FinishUpgradeVehicle("v", false); },
+         "",
+         {"building B_Vehicle", "vehicles"}},
+        {"a purchase",
+         [](Client& c) { c.BuyShop("OF", {}); },
+         R"("PhanThuongList": [{}])",
+         {"ShopScreen", "rewards 1"}},
+        {"a refused purchase with boxes",
+         [](Client& c) { c.BuyShop("OF", {}); },
+         boxes,
+         {"ShopScreen", "boxes 2"},
+         2},
+        {"opened boxes", [](Client& c) { c.VerifyMoHop({}); }, "", {"queue"}},
+        {"a gift",
+         [](Client& c) { c.UseMail({"m"}, false, true); },
+         R"("HopPhanThuongList": [{}])",
+         {"chests 1", "MailScreen"}},
+        {"a mission done",
+         [](Client& c) { c.CompleteDailyMission("d", nullptr); },
+         boxes,
+         {"boxes 2", "map 0 "}},
+        {"a mission gone", [](Client& c) { c.RemoveDailyMission("d"); }, "", {"missions of -"}},
+    };
+    for (const auto& each : cases)
+        EXPECT_THAT(Hear(each.ask, each.reply, each.code), ElementsAreArray(each.told)) << each.what;
+}
+
+TEST_F(Replies, lead_the_tutorial_on) {
+    std::string& now = scene.user.Gamer->CurTut;
+    const auto build = [](Client& client) { client.AddBuilding("B_Vehicle", ""); };
+    now = "Tutorial_35";
+    EXPECT_THAT(Hear(build), ElementsAreArray({"added -", "step Tutorial_37"}));
+    EXPECT_EQ(now, "Tutorial_37");
+    now = tutorial = "Tutorial_65";
+    EXPECT_THAT(Hear(build), ElementsAreArray({"added -"}));
+
+    const auto finish = [](Client& client) { client.FinishCraftWeapon("w", false); };
+    EXPECT_THAT(Hear(finish), ElementsAreArray({"building B_WeaponWorkshop", "craft", "step Tutorial_66"}));
+    EXPECT_EQ(now, "Tutorial_66");
+    tutorial = "Tutorial_65_Confirm";
+    EXPECT_EQ(Hear(finish)[2], "step done");
+}
+
+TEST_F(Replies, lead_from_a_battle_to_the_screen_that_follows) {
+    // A load that is still under way shows the home base by itself later.
+    const struct {
+        std::string what, reply;
+        int code;
+        bool isLoading;
+        std::vector<std::string> told;
+        GAME_SCREEN screen;
+    } cases[] = {
+        {"a lost mission at home", R"("Mode": 0)", 1, false, {}, GAME_SCREEN::PlayScreen},
+        {"a won mission", R"("Mode": 0, "IsWin": true)", 1, true, {}, GAME_SCREEN::PlayScreen},
+        {"a lost mission", R"("Mode": 0)", 1, true, {}, GAME_SCREEN::PlayScreen},
+        {"a report that was refused", "", 2, true, {}, GAME_SCREEN::PlayScreen},
+        {"a won mini battle",
+         R"("Mode": 3, "IsWin": true)",
+         1,
+         false,
+         {"back to base"},
+         GAME_SCREEN::PlayScreen},
+        {"an arena battle",
+         R"("Mode": 7, "RankBonus": 12)",
+         1,
+         false,
+         {"ArenaScreen", "rank 12"},
+         GAME_SCREEN::ArenaScreen},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::PlayScreen);
+        if (each.isLoading) LoadScenePopup::CreateEmpty(false, false);
+        EXPECT_THAT(
+            Hear([](Client& c) { c.EndBattle(New<HTTPRequestEndBattle>(), false); }, each.reply, each.code),
+            ElementsAreArray(each.told));
+        EXPECT_EQ(ScreenManager::instance().CurrentScreen(), each.screen);
+        EXPECT_EQ(each.isLoading, LoadScenePopup::instance && LoadScenePopup::instance->AutoDestroyWhenDone);
+        LoadScenePopup::DestroyPopup();
+    }
+}
+
+}  // namespace rovane
