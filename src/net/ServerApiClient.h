@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/List.h"
 #include "core/bytes/AesCipher.h"
 #include "data/config/ShopConfig.h"
 #include "engine/scene/Object.h"
@@ -108,6 +109,8 @@ public:
                       bool isWin);
     /// Leads from a finished battle to the screen that follows. None: its report has found no answer.
     void HandleEndBattleResult(const Shared<HTTPResponseEndBattle>& reply);
+
+    bool IsWaiting() const { return !unanswered.IsEmpty(); }  // for a reply that somebody reads
 
     void OnCreate() override;
     void OnFrame() override;

@@ -29,9 +29,9 @@ public:
         Settle();
     }
 
-    /// The keys of the sections in which game and service do not agree.
-    std::vector<std::string> GetDifferences() {
-        Settle();
+    /// The player as the service has him. Ends all faults that were ordered.
+    Shared<UserInfo> AskService() {
+        service.GetSite().Change("on");
         HTTPRequestGetUserInfo question;
         question.GID = user.GID;
         question.AccessToken = user.AccessToken;
@@ -41,8 +41,13 @@ public:
         request->address = client.BaseUrl + "/GetUserInfo";
         request->form.Set("data", Json::Write(question));
         request->Send();
+        while (!request->IsDone()) Frame();
+        return Json::Read<HTTPResponseBase>(request->text).uInfo;
+    }
+    /// The keys of the sections in which game and service do not agree.
+    std::vector<std::string> GetDifferences() {
         Settle();
-        const Shared<UserInfo> theirs = Json::Read<HTTPResponseBase>(request->text).uInfo;
+        const Shared<UserInfo> theirs = AskService();
         user.GetDailyActivity();  // counters that follow the clock when they are looked at
         theirs->GetDailyActivity();
         std::vector<std::string> keys;
