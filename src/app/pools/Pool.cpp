@@ -49,6 +49,7 @@ void Pool::Rest(PooledObject& copy) {
     Delist(copy);
     copy.isInUse = false;
     Object& object = copy.GetObject();
+    CancelDestroy(&object);  // the end of this life is not that of the next
     object.SetActive(false);
     object.SetParent(copy.rest, false);
     Enlist(copy, inactiveList);

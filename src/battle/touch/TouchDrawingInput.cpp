@@ -15,7 +15,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
-#include "engine/render/SpriteView.h"
+#include "engine/render/GroundMark.h"
 #include "ui/tools/LayerIds.h"
 
 namespace rovane {
@@ -39,7 +39,7 @@ void ShowSoldierMarks(const VehicleUnit& vehicle, bool isShown) {
     if (!battle || !battle->InvisibleVehicle) return;
     for (const Ref<SoliderBase>& soldier : vehicle.listSoliders) {
         if (!soldier || (isShown && soldier->IsDead())) continue;
-        if (const Ref<SpriteView> mark = soldier->GetSelectedMarkSprite())
+        if (const Ref<GroundMark> mark = soldier->GetSelectedMarkSprite())
             mark->GetObject().SetActive(isShown);
     }
 }

@@ -11,17 +11,20 @@
 
 namespace rovane {
 
-/// A battle that has begun on an empty field, without a column.
+/// A battle that has begun on an empty field. `column` is the text of its vehicles.
 class BattleField : public StartedApp {
 public:
-    BattleField() {
+    explicit BattleField(const std::string& column = "[]") {
         Single<GameConfig>().LoadAll(SampleTables());
         Load(R"({"objects": [
             {"id": "camera", "tag": "MainCamera", "pos": [0, 40, -20], "components": [{"is": "Camera"}]},
-            {"id": "mesh", "components": [{"is": "NavSurface"}], "children": [
+            {"id": "mesh", "components": [{"is": "NavSurface"}, {"is": "NavSurface", "set": {"agentType": 1}}],
+             "children": [
                 {"id": "ground", "layer": "Background", "components": [
                     {"is": "BoxCollider", "set": {"center": [0, -0.5, 0], "size": [80, 1, 80]}}]}]},
-            {"id": "battle", "components": [{"is": "GameManager", "set": {"cam3D": "@camera", "NavmeshSurfaceObject": "@mesh"}}]}]})");
+            {"id": "battle", "components": [{"is": "GameManager", "set": {"cam3D": "@camera", "NavmeshSurfaceObject": "@mesh",
+                "ListVehicleData": )" +
+             column + "}}]}]}");
         battle = GameManager::Instance();
         for (int i = 0; i < 100 && !battle->IsPlaying(); ++i) Frame();
     }

@@ -1,10 +1,14 @@
 #include "battle/units/BattleField.h"
 #include "battle/units/UnitAnimation.h"
+#include "battle/units/UnitEffect.h"
 #include "battle/units/UnitVisual.h"
 #include "battle/units/soldiers/AlliedSoliderBase.h"
 #include "battle/units/soldiers/AlliedSoliderSpawner.h"
+#include "battle/vehicles/VehicleControl.h"
+#include "battle/vehicles/VehicleUnit.h"
 #include "core/Maths.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/BoxCollider.h"
 
 namespace rovane {
 namespace {
@@ -129,6 +133,94 @@ TEST(Soldiers, give_their_body_back_for_the_next_one) {
     EXPECT_EQ(second->unitWeapon->GetAmmo(), 6);
     EXPECT_EQ(second->unitAnimation->unitBase, second);
     EXPECT_FALSE(second->unitWeapon->IsCoolingDown());
+}
+
+// --- The crew of a vehicle
+
+/// A pickup with a gunner and a man with a club, parked; both have got out.
+struct Crew : BattleField {
+    Crew()
+        : BattleField(R"([{"VehicleName": "Sedan_B1", "Level": 1, "ListSoliders": [
+            {"WeaponName": "HANDGUN_BASIC1", "Level": 1}, {"WeaponName": "BLUNT_BASIC1", "Level": 1}]}])") {
+        vehicle = battle->GetVehicles()[0];
+        gunner = vehicle->listSoliders[0];
+        fighter = vehicle->listSoliders[1];
+        Advance(3);
+    }
+    float GetDistance(const Ref<SoliderBase>& soldier) const {
+        const Vec3 place = soldier->GetObject().GetPosition();
+        return Distance(vehicle->GetBoxCollider()->GetBounds().ClosestPoint(place), place);
+    }
+    Ref<VehicleUnit> vehicle;
+    Ref<SoliderBase> gunner, fighter;
+};
+
+TEST(Crews, get_out_guard_their_posts_and_get_in_again) {
+    Crew field;
+    for (const Ref<SoliderBase>& soldier : {field.gunner, field.fighter}) {
+        EXPECT_TRUE(soldier->IsAlive());
+        EXPECT_FALSE(soldier->IsOnVehicle);
+        EXPECT_LT(Distance(soldier->GetObject().GetPosition(), soldier->holdingTrans->GetPosition()), 1);
+    }
+    field.vehicle->vehicleControl->TryMoveTo({0, 0, 21});
+    field.Advance(2);
+    EXPECT_TRUE(field.gunner->IsOnVehicle);
+    EXPECT_FALSE(field.gunner->GetObject().IsActive()) << "one does not see who sits in it";
+    field.Advance(8);
+    EXPECT_FALSE(field.gunner->IsOnVehicle);
+    EXPECT_GT(field.gunner->GetObject().GetPosition().z, 15);
+}
+
+TEST(Crews, chase_no_farther_than_their_leash) {
+    Crew field;
+    const Ref<UnitBase> bait = field.Put(UnitType::ZOMBIE, {0, 0, 8});
+    bait->unitHealth->HP = 1e6f;
+    field.Advance(1);
+    EXPECT_EQ(field.fighter->GetState(), UnitState::CHASING);
+    for (int i = 0; i < 80; ++i) {
+        bait->GetObject().SetPosition(bait->GetObject().GetPosition() + Vec3(0, 0, 0.4f));
+        field.Frame();
+        EXPECT_LT(field.GetDistance(field.fighter), field.fighter->MaxChasingRange + 1);
+    }
+    bait->Die();
+    field.Advance(5);
+    EXPECT_EQ(field.fighter->GetState(), UnitState::IDLE);
+    EXPECT_LT(field.GetDistance(field.fighter), 2) << "back at his post";
+}
+
+TEST(Crews, are_safe_from_stuns_aboard_and_held_by_a_brute_on_foot) {
+    Crew field;
+    const Ref<UnitBase> brute = field.Put(UnitType::ZOMBIE, {30, 0, 30});
+    EffectConfig stun;
+    stun.Duration = 1;
+    field.fighter->AddEffect(New<UnitEffect>(stun));
+    EXPECT_EQ(field.fighter->GetState(), UnitState::STUN);
+    field.Advance(1.5f);
+    EXPECT_EQ(field.fighter->GetState(), UnitState::IDLE);
+
+    field.fighter->GetObject().SetPosition({6, 0, 0});
+    field.Advance(0.1f);
+    field.fighter->SetPinTimer(brute, 2);
+    field.vehicle->vehicleControl->TryMoveTo({0, 0, 21});
+    field.Advance(1);
+    EXPECT_FALSE(field.fighter->IsOnVehicle);
+    brute->Die();
+    field.Advance(2.5f);
+    EXPECT_TRUE(field.fighter->IsOnVehicle);
+    field.fighter->AddEffect(New<UnitEffect>(stun));
+    EXPECT_FALSE(field.fighter->IsStunned());
+}
+
+TEST(Crews, die_with_their_vehicle_while_it_counts_them) {
+    Crew field;
+    field.gunner->target = field.Put(UnitType::ZOMBIE, {0, 0, 8});
+    field.gunner->unitHealth->Die();
+    EXPECT_FALSE(field.vehicle->IsAllSoldierDied);
+    field.vehicle->unitHealth->Die();
+    EXPECT_TRUE(field.fighter->IsDead());
+    field.Advance(4);
+    EXPECT_FALSE(field.fighter);
+    EXPECT_FALSE(field.gunner);
 }
 
 TEST(AlliedSpawner, sends_its_waves_and_tells_when_all_have_fallen) {

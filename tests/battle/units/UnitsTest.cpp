@@ -1,3 +1,5 @@
+#include "app/pools/ObjectPoolManager.h"
+#include "battle/projectiles/ProjectTile.h"
 #include "battle/units/BattleField.h"
 #include "battle/units/FindTargetExceptionList.h"
 #include "battle/units/UnitEffect.h"
@@ -205,6 +207,37 @@ TEST(UnitReuse, a_lure_enters_the_battle_whole_each_time_and_grows_only_once) {
     EXPECT_EQ(lure->unitHealth->MaxHP, strong);
     EXPECT_EQ(lure->unitHealth->HP, strong);
     EXPECT_NE(lure->unitID, firstLife);
+}
+
+TEST(UnitReuse, an_alarm_clock_that_was_smashed_right_before_its_end_can_be_thrown_again) {
+    BattleField field;
+    const Ref<UnitBase> zombie = field.Put(UnitType::ZOMBIE, {0, 0, 9});
+    const auto toss = [&] {
+        const Ref<Object> clock = ObjectPoolManager::Spawn("Prefabs/ProjectTile/PipeBomb");
+        const Ref<ProjectTile> flying = clock->Get<ProjectTile>();
+        flying->wInfo = New<WeaponInfo>();
+        flying->wInfo->NoiseRange = 25;
+        flying->Launch({0, 1, 0}, {0, 1, 1}, 6, 0, 1);
+        return clock;
+    };
+    const Ref<Object> clock = toss();
+    const Ref<UnitTarget> lure = clock->Get<UnitTarget>();
+    const Ref<UnitNoise> noise = clock->Get<UnitNoise>();
+    field.Advance(0.3f);
+    EXPECT_FALSE(noise->CanBeHeardAt(Vec3(0))) << "not yet down";
+    field.Advance(2);
+    EXPECT_TRUE(noise->CanBeHeardAt(Vec3(0)));
+    EXPECT_EQ(zombie->FindNearestUnit(20, {UnitType::TARGET}), lure);
+    field.Advance(4);
+    lure->unitHealth->TakeDamage(1000, false);
+    field.Advance(1.5f);
+    EXPECT_FALSE(clock->IsActive()) << "it has gone off and lies in the pool";
+
+    EXPECT_EQ(toss(), clock);
+    field.Advance(4);
+    ASSERT_TRUE(clock);
+    EXPECT_FALSE(lure->IsDead());
+    EXPECT_EQ(lure->unitHealth->HP, lure->unitHealth->MaxHP);
 }
 
 TEST(UnitNoise, is_heard_within_its_range_while_it_lasts) {

@@ -1,6 +1,6 @@
 #include "battle/units/soldiers/SoldierNonVehicleIdentity.h"
 
-#include "engine/render/SpriteView.h"
+#include "engine/render/GroundMark.h"
 
 namespace rovane {
 

@@ -4,13 +4,13 @@
 
 namespace rovane {
 
-class SpriteView;
+class GroundMark;
 
 /// The marks over a soldier who walks without a vehicle: its group's colour, and whether it is selected.
 class SoldierNonVehicleIdentity final : public Component {
 public:
-    Ref<SpriteView> spGrpSoldier;
-    Ref<SpriteView> spSelectedSolider;
+    Ref<GroundMark> spGrpSoldier;
+    Ref<GroundMark> spSelectedSolider;
 
     static void Describe(Class<SoldierNonVehicleIdentity>& c);
 };

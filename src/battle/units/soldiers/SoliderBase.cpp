@@ -18,7 +18,7 @@
 #include "data/player/BattleVehicleData.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/SpriteView.h"
+#include "engine/render/GroundMark.h"
 #include "engine/resources/Resources.h"
 
 namespace rovane {
@@ -36,8 +36,8 @@ void SoliderBase::OnCreate() {
     if (!marker) return;
     identityMarker = Instantiate(marker, &GetObject())->Get<SoldierNonVehicleIdentity>();
     if (!identityMarker) return;
-    identityMarker->spSelectedSolider->isShown = false;
-    identityMarker->spGrpSoldier->isShown = false;
+    identityMarker->spSelectedSolider->GetObject().SetActive(false);
+    identityMarker->spGrpSoldier->GetObject().SetActive(false);
 }
 
 Routine SoliderBase::StartRoutine() {
@@ -109,15 +109,15 @@ void SoliderBase::AssignToVehicle(const Ref<VehicleUnit>& vehicle, const Ref<Obj
     if (post) holdingPos = post->GetPosition();
     if (!vehicle || !vehicle->IsInvisible || !identityMarker) return;
     const List<Color>& colors = GameConfig::VehicleColorsSpec();
-    identityMarker->spGrpSoldier->isShown = true;
+    identityMarker->spGrpSoldier->GetObject().SetActive(true);
     identityMarker->spGrpSoldier->color = colors[std::max(vehicle->VIndex, 0) % colors.Count()];
 }
 
-Ref<SpriteView> SoliderBase::GetGroupSprite() const {
+Ref<GroundMark> SoliderBase::GetGroupSprite() const {
     return identityMarker ? identityMarker->spGrpSoldier : nullptr;
 }
 
-Ref<SpriteView> SoliderBase::GetSelectedMarkSprite() const {
+Ref<GroundMark> SoliderBase::GetSelectedMarkSprite() const {
     return identityMarker ? identityMarker->spSelectedSolider : nullptr;
 }
 

@@ -7,7 +7,7 @@ namespace rovane {
 
 class BoxCollider;
 class SoldierNonVehicleIdentity;
-class SpriteView;
+class GroundMark;
 class VehicleUnit;
 struct BattleSoliderData;
 struct WeaponCfg;
@@ -46,8 +46,8 @@ public:
     bool IsBetterTarget(const Ref<UnitBase>& current, const Ref<UnitBase>& candidate) const;
 
     // Shown when soldiers walk on their own; none without the marker.
-    Ref<SpriteView> GetGroupSprite() const;
-    Ref<SpriteView> GetSelectedMarkSprite() const;
+    Ref<GroundMark> GetGroupSprite() const;
+    Ref<GroundMark> GetSelectedMarkSprite() const;
 
     void OnCreate() override;
     void OnEnable() override;
