@@ -19,7 +19,9 @@ public:
     bool avoids = true;  // others
     float stoppingDistance = 0;  // where many stand close together 0.25, or a neighbour may keep one off
     bool isStopped = false;      // stands, but keeps its path
-    bool movesObject = true, turnsObject = true;  // with both off it still plans
+    /// With both off it still plans; without orders it then marks where its object is, for others to go
+    /// round.
+    bool movesObject = true, turnsObject = true;
 
     /// The same again, every frame, neither restarts nor delays the path. Forgotten by ResetPath, Warp and
     /// switching off.

@@ -155,18 +155,18 @@ TEST(Navigation, a_parked_vehicle_sets_off_in_the_frame_after_its_obstacle_went)
 TEST(Navigation, people_go_round_the_tail_of_a_long_vehicle) {
     Ground ground;
     const Ref<Object> vehicle = NewObject("vehicle");
-    vehicle->SetPosition({0, 0, -15});
     const Ref<NavAgent> tail = NewObject("tail", vehicle)->Add<NavAgent>();
     tail->movesObject = tail->turnsObject = false;
     tail->radius = 1.2f;
     tail->priority = 5;
+    ground.scene.Frame();
+    vehicle->SetPosition({0, 0, -15});
 
     const Ref<NavAgent> walker = Ground::AddAgent({-6, 0, -15.1f});
     walker->SetDestination({6, 0, -15.1f});
     float nearest = 10;
     for (int i = 0; i < 300; ++i) {
         ground.scene.Frame();
-        tail->SetNextPosition(tail->GetObject().GetPosition());
         nearest = std::min(nearest, Distance(walker->GetNextPosition(), {0, 0, -15}));
     }
     EXPECT_NEAR(walker->GetNextPosition().x, 6, 0.2f);
