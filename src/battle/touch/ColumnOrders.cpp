@@ -12,7 +12,6 @@
 #include "core/Texts.h"
 #include "core/Time.h"
 #include "engine/helpers/CommonUtils.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/resources/Resources.h"
 

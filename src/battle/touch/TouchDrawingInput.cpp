@@ -12,7 +12,6 @@
 #include "battle/vehicles/VehicleUnit.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/input/Input.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/GroundMark.h"

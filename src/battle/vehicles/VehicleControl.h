@@ -73,6 +73,9 @@ public:
 
 private:
     Routine StartRoutine();
+    bool IsParked() const {
+        return mState == VehicleMoveState::STOP || mState == VehicleMoveState::PVP_HOLDING;
+    }
 
     void SettleAtRest();
     float GetRestYaw() const;

@@ -5,9 +5,7 @@
 #include "battle/control/NavMeshUtil.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/touch/TouchDrawingInput.h"
-#include "battle/units/UnitHealth.h"
 #include "battle/vehicles/VehicleControl.h"
-#include "battle/vehicles/VehicleEffect.h"
 #include "battle/vehicles/VehiclePreview.h"
 #include "battle/vehicles/VehiclePreviewPos.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -30,7 +28,6 @@ bool VehicleControl::RefusesOrders() const {
 void VehicleControl::TryMoveTo(Vec3 target) {
     if (RefusesOrders()) return;
     moveRoutine.Stop();
-    DisableObstacle();
     FacingFromPath();
     TakeTarget(target);
     if (mState != VehicleMoveState::PVP_HOLDING) SetState(VehicleMoveState::WAIT_SOLIDERS);
@@ -57,8 +54,7 @@ void VehicleControl::MoveToPosition(Vec3 point) {
 }
 
 void VehicleControl::ParkAgain() {
-    const bool isParked = mState == VehicleMoveState::STOP || mState == VehicleMoveState::PVP_HOLDING;
-    if (isParked && moveRoutine.IsDone() && !vehicle->IsDead()) EnableObstacle();
+    if (IsParked() && moveRoutine.IsDone() && !vehicle->IsDead()) EnableObstacle();
 }
 
 Routine VehicleControl::MoveRoutine(Vec3 target, bool showMarker) {
@@ -77,7 +73,7 @@ Routine VehicleControl::MoveRoutine(Vec3 target, bool showMarker) {
                 co_await NextFrame();
         }
         if (RefusesOrders()) {  // locked, held or left without a crew meanwhile
-            if (mState == VehicleMoveState::STOP) EnableObstacle();
+            if (IsParked()) EnableObstacle();
             co_return;
         }
         start = FindStart(wasCovered);
@@ -101,7 +97,9 @@ Routine VehicleControl::MoveRoutine(Vec3 target, bool showMarker) {
         vehicle->SetMovingAccuracy();
         if (agent) agent->SetDestination(targetPosition);
         stuckTimer = 0;
-    } else if (mState != VehicleMoveState::PVP_HOLDING) {
+    } else if (mState == VehicleMoveState::PVP_HOLDING) {
+        EnableObstacle();  // it stays where it is
+    } else {
         SetState(VehicleMoveState::WAIT_SOLIDERS);
     }
     const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();

@@ -79,10 +79,6 @@ void VehicleUnit::InitUnit() {
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnStartGame();
 }
 
-void VehicleUnit::OnFrame() {
-    if (!IsDead()) UnitBase::OnFrame();
-}
-
 // --- What it is
 
 void VehicleUnit::SetupFromBattleData(const Shared<BattleVehicleData>& data) {

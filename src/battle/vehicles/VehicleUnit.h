@@ -87,7 +87,6 @@ public:
     }
 
     void OnCreate() override;
-    void OnFrame() override;
     void OnContact(Collider& other) override;
     void OnDestroy() override;
     Routine StartRoutine() override;

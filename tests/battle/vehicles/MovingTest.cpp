@@ -88,6 +88,18 @@ TEST(VehicleControl, one_that_is_locked_while_its_ground_becomes_free_parks_agai
     EXPECT_TRUE(field.Control().obstacle->IsEnabled());
 }
 
+TEST(VehicleControl, one_that_holds_its_place_stays_there_whatever_it_is_told) {
+    ColumnField field;
+    field.Control().SetState(PVP_HOLDING);
+    field.Control().TryMoveToFacing({9, 0, 9}, Vec3(0), true);
+    field.Advance(1);
+    EXPECT_EQ(field.Control().GetState(), PVP_HOLDING);
+    EXPECT_EQ(field.Control().GetTargetPosition(), Vec3(9, 0, 9));
+    EXPECT_TRUE(field.Control().obstacle->IsEnabled());
+    field.Control().MoveToPosition({0, 0, 12});
+    EXPECT_EQ(field.Control().GetState(), FORWARD);
+}
+
 TEST(VehicleControl, a_way_that_is_closed_ends_on_the_last_cell) {
     // A wall across the whole map.
     ColumnField field({"Sedan_B1"}, ColumnField::Wall({0, 0, 12}, {90, 0, 2}));
