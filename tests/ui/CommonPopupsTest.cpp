@@ -9,6 +9,7 @@
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
+#include "ui/popups/Veil.h"
 #include "ui/popups/WaitGameStartPopup.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/popups/YesYesNoPopup.h"
@@ -145,6 +146,25 @@ TEST(CommonPopups, the_loading_figure_stays_as_long_as_anybody_needs_it) {
     LoadScenePopup::DestroyPopup();
     EXPECT_FALSE(isFigureShown());
     EXPECT_FALSE(PopupManager::Instance()->HasOpenPopup()) << "the figure alone is no popup";
+}
+
+TEST(CommonPopups, the_screen_behind_several_of_them_is_darkened_once) {
+    UiScene scene;
+    const auto strengths = [] {
+        std::vector<float> found;
+        for (const Ref<Veil>& veil : Scenes::FindAll<Veil>())
+            if (const float alpha = veil->GetObject().Get<Widget>()->alpha; alpha > 0) found.push_back(alpha);
+        return found;
+    };
+    const Ref<YesNoPopup> question = YesNoPopup::Create({.message = "first"});
+    OKPopup::Create("second");
+    EXPECT_THAT(strengths(), testing::ElementsAre(1));
+    NetworkLoadingPopup::Create();
+    EXPECT_THAT(strengths(), testing::ElementsAre(0.6f));
+    question->Close();
+    EXPECT_THAT(strengths(), testing::ElementsAre(0.6f));
+    NetworkLoadingPopup::DestroyPopup();
+    EXPECT_THAT(strengths(), testing::ElementsAre(1));
 }
 
 class TestBattle final : public BattleState {

@@ -80,8 +80,10 @@ Ref<Camera> Camera::ForLayer(int layer) {
 List<Ref<Camera>> Camera::GetActive() {
     List<Ref<Camera>> sorted = List<Ref<Camera>>::Empty();
     for (Camera* camera : Single<DrawList>().cameras) sorted.Add(camera);
-    std::stable_sort(sorted.begin(), sorted.end(),
-                     [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->depth < b->depth; });
+    // A picture in a widget comes after the widget.
+    std::stable_sort(sorted.begin(), sorted.end(), [](const Ref<Camera>& a, const Ref<Camera>& b) {
+        return a->depth != b->depth ? a->depth < b->depth : a->isFramed < b->isFramed;
+    });
     return sorted;
 }
 

@@ -1,5 +1,7 @@
 #include "engine/widgets/View3D.h"
 
+#include <algorithm>
+
 #include "engine/render/Camera.h"
 #include "engine/widgets/Widget.h"
 
@@ -13,6 +15,7 @@ void View3D::OnLateFrame() {
     const std::array<Vec3, 4> corners = frame->GetWorldCorners();
     const Vec3 low = source->ToViewport(corners[0]), high = source->ToViewport(corners[2]);
     camera->isFramed = true;
+    camera->depth = std::max(camera->depth, source->depth);
     camera->viewport = {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 

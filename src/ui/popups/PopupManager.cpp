@@ -9,6 +9,7 @@
 #include "ui/Gadget.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/PopupBase.h"
+#include "ui/popups/Veil.h"
 #include "ui/tools/LayerIds.h"
 
 namespace rovane {
@@ -72,6 +73,7 @@ void PopupManager::AddPopup(Ref<Object> popup, Vec3 position, bool setsLayer, bo
     int inner = depth + 2;
     for (const Ref<Panel>& panel : popup->GetAllInChildren<Panel>(true))
         panel->depth = panel->GetObject().GetParent() == Ref<Object>(&GetObject()) ? depth + 1 : inner++;
+    Veil::ShowFrontOne();
 
     if (!alwaysOnTop && !_listCurrentPopup.IsEmpty())
         if (const Ref<PopupBase> front = _listCurrentPopup.Last()) front->OnNewPopup(popup->name);
