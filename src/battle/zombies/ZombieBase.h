@@ -114,7 +114,6 @@ private:
 
     Ref<ZombieRatManager> rats;
     Ref<AudioSource> audioSource;
-    Shared<ZombieCfg> zombieCfg;
     List<int> templateTeams;  // its own limits, without those of a spawner
     bool loopPatrol = false;
     Ref<UnitBase> LastAttacker;

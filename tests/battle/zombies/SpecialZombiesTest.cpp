@@ -8,6 +8,34 @@
 namespace rovane {
 namespace {
 
+TEST(AllKinds, have_a_body_that_fights_dies_and_leaves) {
+    for (const ZombieType kind : ValuesOf<ZombieType>()) {
+        SCOPED_TRACE(NameOf(kind));
+        Horde field;
+        ZombieSpawn spawn;
+        spawn.type = kind;
+        spawn.WeaponLevel = 1;
+        Ref<ZombieBase> zombie;
+        if (kind == ZombieType::EnemyMelee || kind == ZombieType::EnemyRange) {
+            spawn.WeaponName = kind == ZombieType::EnemyMelee ? "BLUNT_BASIC1" : "HANDGUN_BASIC1";
+            spawn.VisualGroupName = "Militia_A_Male";
+            zombie = field.battle->SpawnEnemySoldier(spawn);
+        } else {
+            zombie = field.battle->SpawnZombie(spawn)->Get<ZombieBase>();
+        }
+        const Ref<UnitBase> soldier = field.Put(UnitType::SOLIDER, {0, 0, 4});
+        field.Advance(5);
+        EXPECT_EQ(zombie->ZombieType, kind);
+        EXPECT_LT(soldier->unitHealth->HP, 100);
+        EXPECT_EQ(zombie->GetObject().GetLayer(), GetLayer("Zombie"));
+        EXPECT_EQ(zombie->navAgent->priority, 99);
+        if (!zombie->IsDead()) zombie->unitHealth->TakeDamage(1e6f, false);
+        EXPECT_TRUE(zombie->IsDead());
+        field.Advance(3.2f);
+        EXPECT_FALSE(zombie && zombie->GetObject().IsActive());
+    }
+}
+
 TEST(Rats, are_as_many_as_the_swarm_has_hit_points_for) {
     Horde field;
     const Ref<ZombieBase> swarm = field.Send(Vec3(0), ZombieType::ZomRat);
