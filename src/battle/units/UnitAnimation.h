@@ -39,8 +39,6 @@ public:
     void PlayDie();
     void SpawnDieEffect(const std::string& name, const Ref<Object>& anchor);
 
-    const List<Ref<Animator>>& GetAnimators() const { return AnimatorList; }
-
     void OnEnable() override;
     void OnStart() override;
     void OnLateFrame() override;

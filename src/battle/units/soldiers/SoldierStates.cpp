@@ -236,7 +236,7 @@ void SoliderBase::MoveToPoint(Vec3 point) {
     const bool isLeashed = OwnerVehicle && !ignoreVehicleLeash &&
                            (currentState == UnitState::IDLE || currentState == UnitState::CHASING ||
                             currentState == UnitState::GETOUT);
-    if (isLeashed) {
+    if (isLeashed && GetSquaredGroundDistance(navAgent->GetDestination(), point) > 0.01f) {
         const std::optional<Vec3> reachable = KeepNearVehicle(point);
         if (!reachable) return;
         point = *reachable;

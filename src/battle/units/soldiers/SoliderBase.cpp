@@ -202,7 +202,9 @@ Ref<UnitBase> SoliderBase::ChooseTarget() {
 
 void SoliderBase::FindCandidates() {
     candidates.Clear();
-    const auto take = [this](const UnitList& found) { candidates.Items() = found.Copy().Items(); };
+    const auto take = [this](const UnitList& found) {
+        candidates.Items().assign(found.begin(), found.end());
+    };
     if (isMeleeUnit) {
         // A blade guards the ground that it has been given.
         const Ref<BoxCollider> box = OwnerVehicle ? OwnerVehicle->GetBoxCollider() : nullptr;
