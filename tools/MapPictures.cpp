@@ -25,7 +25,7 @@ int main(int count, char** values) {
     Host host;
     HostScope scope(host);
     Engine engine;
-    Resources::SetFolder("content");
+    Resources::OpenSources("content");
     Screen::SetSize(960, 540);
     bool isFine = true;
     for (int i = 2; i < count; ++i) {

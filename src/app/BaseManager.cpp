@@ -256,7 +256,7 @@ void BaseManager::UnloadSceneBundle(const std::string& sceneName) {
 }
 
 bool BaseManager::IsBattleScene() const {
-    return currentSceneName != "Main" && currentSceneName != "loading";
+    return currentSceneName != "Start" && currentSceneName != "Main" && currentSceneName != "loading";
 }
 
 Shared<Pack> BaseManager::GetPack(const std::string& bundleName) const {

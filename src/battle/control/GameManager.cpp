@@ -197,6 +197,7 @@ void GameManager::Describe(Class<GameManager>& c) {
     FIELD(isPlaying).ReadOnly();
     FIELD(isGameOver).ReadOnly();
     FIELD(loadingProgress).ReadOnly();
+    FIELD(elapsedTime).ReadOnly();
     FIELD(remainingTime).ReadOnly();
     FIELD(battleResult).ReadOnly();
     FIELD(loseType).ReadOnly();
