@@ -38,7 +38,7 @@ const List<std::string>& ContentDownload::RemoteBundles() {
     static const List<std::string> names{"bundle_dynamics", "bundle_zombie",    "bundle_soldiers",
                                          "bundle_vehicles", "bundle_weapon",    "bundle_env",
                                          "bundle_base",     "bundle_particles", "bundle_resources",
-                                         "scenes/main",     "scenes/c1l0",      "scenes/c1l0_envi"};
+                                         "scenes/main",     "scenes/c1l0",      "scenes/env_country"};
     return names;
 }
 
