@@ -44,6 +44,10 @@ inline PopupCall<void(const List<Shared<PhanThuong>>&)> ShowRewards;
 inline PopupCall<void(const HTTPResponseEndBattle&)> ShowNewRank;
 inline PopupCall<void()> RefreshInventory;  // when it is open, here and below
 inline PopupCall<void()> CloseGemPrice;
+// Where to get more of it; false, here and below: nothing has opened.
+inline PopupCall<bool(const std::string& item)> ShowItemSources;
+inline PopupCall<bool(const std::string& food)> ShowFoodSources;
+inline PopupCall<bool(const std::string& chest)> ShowChest;  // what it may hold
 
 // --- Home base and world map
 inline PopupCall<void(const std::string& text, float seconds)> ShowNotice;  // drops in from above

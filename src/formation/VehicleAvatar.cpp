@@ -1,0 +1,48 @@
+#include "formation/VehicleAvatar.h"
+
+#include <algorithm>
+
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/VehicleCfg.h"
+#include "data/player/VehicleData.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "rewards/ItemAvatarPopup.h"
+#include "rewards/RarityFrame.h"
+
+namespace rovane {
+
+void VehicleAvatar::setData(const Shared<VehicleData>& vehicle) {
+    VData = vehicle;
+    if (vehicle) Set(vehicle->Name, vehicle->Level);
+}
+
+void VehicleAvatar::Set(const std::string& name, int level) {
+    CodeName = name;
+    Level = std::max(level, 1);
+    spAva->spriteName = name;
+    if (spBkg) spBkg->GetObject().SetActive(false);
+    if (LevelLabel) {
+        LevelLabel->GetObject().SetActive(true);
+        LevelLabel->text = L("ShortLevelLabel") + std::to_string(Level);
+    }
+    const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(name);
+    if (spQuality) spQuality->spriteName = GetRarityFrame(cfg ? cfg->Rarity : RarityType::COMMON);
+}
+
+void VehicleAvatar::OnAvatarClick() {
+    ItemAvatarPopup::Create(VData ? VData->Name : CodeName, 0);
+}
+
+void VehicleAvatar::Describe(Class<VehicleAvatar>& c) {
+    FIELD(spAva).Needed();
+    FIELD(spBkg);
+    FIELD(spQuality);
+    FIELD(LevelLabel);
+    METHOD(OnAvatarClick);
+}
+COMPONENT(VehicleAvatar);
+
+}  // namespace rovane

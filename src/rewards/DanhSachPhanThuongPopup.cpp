@@ -1,0 +1,45 @@
+#include "rewards/DanhSachPhanThuongPopup.h"
+
+#include <utility>
+
+#include "core/Texts.h"
+#include "data/PhanThuong.h"
+#include "engine/widgets/Label.h"
+#include "net/views/Popups.h"
+#include "profile/messages/RewardMessages.h"
+#include "rewards/PhanThuongItem.h"
+#include "ui/tools/Cells.h"
+
+namespace rovane {
+
+void DanhSachPhanThuongPopup::Create(const List<Shared<PhanThuong>>& rewards) {
+    const Ref<DanhSachPhanThuongPopup> popup = Open();
+    if (!popup) return;
+    const List<Ref<PhanThuongItem>> cells = ShowCells<PhanThuongItem>(popup->ITemRoot, rewards.Count());
+    for (int i = 0; i < rewards.Count(); ++i) cells[i]->Set(rewards[i], true, false);
+}
+
+void DanhSachPhanThuongPopup::Create(const Shared<HTTPPhanThuongResponse>& reply, const std::string& title) {
+    if (reply) Create(reply->PhanThuongList);
+    if (instance) instance->lbTitle->text = title.empty() ? L("PhanThuongLabel") : title;
+}
+
+void DanhSachPhanThuongPopup::Close() {
+    const Action onClosed = std::exchange(OnDestroyPopup, {});
+    SinglePopup::Close();
+    onClosed.Run();  // it may open the next one
+}
+
+void DanhSachPhanThuongPopup::Describe(Class<DanhSachPhanThuongPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(ITemRoot).Needed();
+    FIELD(lbTitle).Needed();
+}
+COMPONENT(DanhSachPhanThuongPopup);
+
+static void Show(const List<Shared<PhanThuong>>& rewards) {
+    DanhSachPhanThuongPopup::Create(rewards);
+}
+[[maybe_unused]] static const bool isKnown = Popups::ShowRewards.Is<&Show>();
+
+}  // namespace rovane

@@ -1,0 +1,104 @@
+#include "rewards/PhanThuongItem.h"
+
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/VPTTConfig.h"
+#include "engine/widgets/Label.h"
+#include "formation/VehicleAvatar.h"
+#include "rewards/ChestItem.h"
+#include "rewards/ItemAvatar.h"
+#include "workshop/BluePrintsAvatar.h"
+#include "workshop/WeaponAvatar.h"
+
+namespace rovane {
+
+static std::string GetName(const PhanThuong& pt) {
+    switch (pt.Loai) {
+        case LoaiPhanThuong::Scrap: return L("ScrapLabel");
+        case LoaiPhanThuong::Food: return L("FoodLabel");
+        case LoaiPhanThuong::Survivor: return L("SurvivorLabel");
+        case LoaiPhanThuong::Gem: return "";
+        case LoaiPhanThuong::VatPhamTieuThu: {
+            const Shared<VPTTConfig> cfg = Single<GameConfig>().DicVPTTCfg.Find(pt.Name);
+            return cfg ? GameConfig::GetDisplayName(cfg->Name) : "";
+        }
+        default: return GameConfig::GetDisplayName(pt.Name);
+    }
+}
+
+void PhanThuongItem::Set(const Shared<PhanThuong>& pt, bool showCount, bool isBonus) {
+    PhanThuongData = pt;
+    if (!pt) return;
+    SetAvatar(pt, showCount);
+    if (BonusGrp) BonusGrp->SetActive(isBonus);
+    DisplayInfo(GetName(*pt));
+}
+
+void PhanThuongItem::SetAvatar(const Shared<PhanThuong>& pt, bool showCount) {
+    switch (pt->Loai) {
+        case LoaiPhanThuong::Weapon: return SetWeapon(pt->Name, pt->Level, pt->BaseLevel);
+        case LoaiPhanThuong::Vehicle: return SetVehicle(pt->Name);
+        case LoaiPhanThuong::BluePrints: return SetBluePrints(pt);
+        case LoaiPhanThuong::Chest: return SetChest();
+        // Their count is all that they say.
+        case LoaiPhanThuong::Time:
+        case LoaiPhanThuong::Exp: return SetItem(pt, true);
+        default: return SetItem(pt, showCount);
+    }
+}
+
+void PhanThuongItem::ShowOnly(const Component* avatar) {
+    const auto show = [avatar](const auto& each) {
+        if (each) each->GetObject().SetActive(each.Get() == avatar);
+    };
+    show(IAvatar);
+    show(WAvatar);
+    show(VAvatar);
+    show(BAvatar);
+    show(ChestAvatar);
+}
+
+void PhanThuongItem::SetItem(const Shared<PhanThuong>& pt, bool showCount) {
+    ShowOnly(IAvatar.Get());
+    if (IAvatar) IAvatar->SetPhanThuong(pt, showCount);
+}
+
+void PhanThuongItem::SetWeapon(const std::string& code, int level, int baseLevel) {
+    ShowOnly(WAvatar.Get());
+    if (WAvatar) WAvatar->Set(code, level, baseLevel);
+}
+
+void PhanThuongItem::SetVehicle(const std::string& code) {
+    ShowOnly(VAvatar.Get());
+    if (VAvatar) VAvatar->Set(code, 1);
+}
+
+void PhanThuongItem::SetBluePrints(const Shared<PhanThuong>& pt) {
+    ShowOnly(BAvatar.Get());
+    if (BAvatar) BAvatar->SetPhanThuong(pt, true);
+}
+
+void PhanThuongItem::SetChest() {
+    ShowOnly(ChestAvatar.Get());
+    if (ChestAvatar) ChestAvatar->Set(PhanThuongData);
+}
+
+void PhanThuongItem::DisplayInfo(const std::string& name) {
+    if (InfoLabel) InfoLabel->text = name;
+}
+
+void PhanThuongItem::Describe(Class<PhanThuongItem>& c) {
+    FIELD(InfoLabel);
+    FIELD(IAvatar);
+    FIELD(WAvatar);
+    FIELD(VAvatar);
+    FIELD(BAvatar);
+    FIELD(ChestAvatar);
+    FIELD(BonusGrp);
+    FIELD(PhanThuongData).ReadOnly();
+}
+COMPONENT(PhanThuongItem);
+
+}  // namespace rovane

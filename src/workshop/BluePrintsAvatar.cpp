@@ -1,0 +1,85 @@
+#include "workshop/BluePrintsAvatar.h"
+
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/VehicleCfg.h"
+#include "data/config/WeaponCfg.h"
+#include "data/player/WeaponData.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "rewards/ItemAvatarPopup.h"
+#include "rewards/RarityFrame.h"
+#include "workshop/WeaponAvatar.h"
+
+namespace rovane {
+
+constexpr Color White{1, 1, 1, 1}, Dark{0.3f, 0.3f, 0.3f, 1};
+constexpr int CountDigits = 6;
+
+void BluePrintsAvatar::Set(const std::string& code, int level, int baseLevel, std::int64_t count) {
+    Level = level;
+    BaseLevel = baseLevel;
+    StrCodeName = code;
+    const GameConfig& tables = Single<GameConfig>();
+    const Shared<WeaponCfg> weapon = tables.m_weaponCfg.Find(code);
+    const Shared<VehicleCfg> vehicle = tables.m_vehicleCfg.Find(code);
+
+    if (SmallIconSprite) {
+        SmallIconSprite->spriteName = weapon ? weapon->Visual2DName : code;
+        SmallIconSprite->color = White;
+    }
+    if (AvatarSprite) {
+        AvatarSprite->spriteName = "Blue_Prints";
+        AvatarSprite->color = White;
+    }
+    if (QualitySprite) QualitySprite->GetObject().SetActive(false);
+    BGSprite->spriteName = GetRarityFrame(weapon    ? weapon->Rarity
+                                          : vehicle ? vehicle->Rarity
+                                                    : RarityType::COMMON);
+    if (LevelLabel)
+        LevelLabel->text = level < 1 ? "" : WeaponAvatar::GetLevelText(level, weapon ? baseLevel : 0);
+    if (CountLabel)
+        CountLabel->text = count < 2 ? "" : "x" + GameConfig::FormatShortNumber(count, CountDigits);
+    if (TenHienThi) TenHienThi->text = GameConfig::GetDisplayName(code);
+}
+
+void BluePrintsAvatar::SetData(const Shared<BlueprintData>& blueprint) {
+    Set(blueprint->Name, blueprint->Level, blueprint->BaseLevel, blueprint->Quantity);
+}
+
+void BluePrintsAvatar::SetPhanThuong(const Shared<PhanThuong>& pt, bool showInfo) {
+    Set(pt->Name, showInfo ? pt->Level : -1, pt->BaseLevel >= 1 ? pt->BaseLevel : pt->Level,
+        showInfo ? pt->Count : 0);
+}
+
+void BluePrintsAvatar::Select(bool isSelected) {
+    Selected = isSelected;
+    for (const Ref<Sprite>& sprite : {SmallIconSprite, AvatarSprite, QualitySprite, BGSprite})
+        if (sprite) sprite->color = isSelected ? Dark : White;
+}
+
+void BluePrintsAvatar::OnAvatarClick() {
+    if (OnEventClick)
+        OnEventClick(this);
+    else
+        ShowDetailAvatar();
+}
+
+void BluePrintsAvatar::ShowDetailAvatar() {
+    if (!StrCodeName.empty()) ItemAvatarPopup::Create(StrCodeName, 0);
+}
+
+void BluePrintsAvatar::Describe(Class<BluePrintsAvatar>& c) {
+    FIELD(AvatarSprite);
+    FIELD(SmallIconSprite);
+    FIELD(QualitySprite);
+    FIELD(BGSprite).Needed();
+    FIELD(LevelLabel);
+    FIELD(CountLabel);
+    FIELD(TenHienThi);
+    METHOD(OnAvatarClick);
+}
+COMPONENT(BluePrintsAvatar);
+
+}  // namespace rovane

@@ -1,0 +1,124 @@
+#include "workshop/WeaponAvatar.h"
+
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/WeaponCfg.h"
+#include "data/player/WeaponData.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "rewards/ItemAvatarPopup.h"
+#include "rewards/RarityFrame.h"
+
+namespace rovane {
+
+constexpr Color White{1, 1, 1, 1}, Grey{0.5f, 0.5f, 0.5f, 1}, Dark{0.3f, 0.3f, 0.3f, 1};
+constexpr int LevelsAboveBase = 3;
+
+static void Show(const Ref<Widget>& widget, bool isShown) {
+    if (widget) widget->alpha = isShown ? 1.f : 0.f;
+}
+
+static Shared<WeaponCfg> FindWeapon(const std::string& code) {
+    return Single<GameConfig>().m_weaponCfg.Find(code);
+}
+
+static std::string GetPicture(const std::string& code) {
+    const Shared<WeaponCfg> cfg = FindWeapon(code);
+    return cfg ? cfg->Visual2DName : code;
+}
+
+static std::string GetFrame(const std::string& code) {
+    const Shared<WeaponCfg> cfg = FindWeapon(code);
+    return GetRarityFrame(cfg ? cfg->Rarity : RarityType::COMMON);
+}
+
+std::string WeaponAvatar::GetLevelText(int level, int baseLevel) {
+    if (baseLevel < 1) return L("ShortLevelLabel") + std::to_string(level);
+    return Format("{0} {1}/{2}", L("ShortLevelLabel"), level, baseLevel + LevelsAboveBase);
+}
+
+void WeaponAvatar::Set(const std::string& code, int level, int baseLevel) {
+    WeaponName = code;
+    Level = level;
+    BaseLevel = baseLevel;
+    if (spWeaponAva) spWeaponAva->spriteName = GetPicture(code);
+    if (lbInfo) lbInfo->text = level < 1 && baseLevel < 1 ? "" : GetLevelText(level, baseLevel);
+    Show(spUse, false);
+    if (spQuality) spQuality->spriteName = GetFrame(code);
+    Show(spBkg, false);
+}
+
+void WeaponAvatar::setData(const Shared<WeaponData>& weapon, bool inUse) {
+    if (lbInfo) lbInfo->text = "";
+    if (spBkg) spBkg->spriteName = "bgr_frame_item";
+    Show(spBkg, false);
+    if (!weapon) return;
+
+    mWeaponData = weapon;
+    Show(spWeaponAva, true);
+    Show(lbInfo, true);
+    if (spWeaponAva) spWeaponAva->spriteName = GetPicture(weapon->WeaponName);
+    if (lbInfo) lbInfo->text = GetLevelText(weapon->Level, weapon->BaseLevel);
+    Show(spUse, inUse);
+    if (spQuality) {
+        spQuality->color = White;
+        spQuality->spriteName = GetFrame(weapon->WeaponName);
+    }
+    ShowNotification(false);
+}
+
+void WeaponAvatar::ShowNotification(bool show) {
+    const bool isNew = show && mWeaponData && mWeaponData->IsNew;
+    Show(newGrp, isNew);
+    Show(upgradable, show && mWeaponData && !isNew && Single<Session>().user->CanUpgradeWeapon(mWeaponData));
+}
+
+void WeaponAvatar::SetEmpty() {
+    SetEnable(true);
+    if (spQuality) {
+        spQuality->color = Grey;
+        spQuality->spriteName = "bgr_rank_white";
+    }
+    for (const Ref<Widget>& widget : {Ref<Widget>(spWeaponAva), Ref<Widget>(spBkg), Ref<Widget>(spUse),
+                                      newGrp, upgradable, Ref<Widget>(lbInfo)})
+        Show(widget, false);
+}
+
+void WeaponAvatar::setAvaEmpty() {
+    mWeaponData = nullptr;
+    if (spBkg) spBkg->spriteName = "bgr_frame_item_none";
+    Show(spBkg, true);
+    if (spQuality) {
+        spQuality->spriteName = "bgr_alpha";
+        if (spWeaponAva) spWeaponAva->spriteName = "bgr_alpha";
+    }
+    Show(spUse, false);
+    if (lbInfo) lbInfo->text = "";
+}
+
+void WeaponAvatar::SetEnable(bool enable) {
+    for (const Ref<Sprite>& sprite : {spWeaponAva, spQuality, spBkg, spUse})
+        if (sprite) sprite->color = enable ? White : Dark;
+}
+
+void WeaponAvatar::OnAvatarClick() {
+    ItemAvatarPopup::Create(mWeaponData ? mWeaponData->WeaponName : WeaponName, 0);
+}
+
+void WeaponAvatar::Describe(Class<WeaponAvatar>& c) {
+    FIELD(spUse);
+    FIELD(spBkg);
+    FIELD(spQuality);
+    FIELD(spWeaponAva);
+    FIELD(newGrp);
+    FIELD(upgradable);
+    FIELD(lbInfo);
+    FIELD(mWeaponData).ReadOnly();
+    METHOD(OnAvatarClick);
+}
+COMPONENT(WeaponAvatar);
+
+}  // namespace rovane
