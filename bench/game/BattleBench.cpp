@@ -29,7 +29,7 @@ struct Horde {
     Engine engine;
     Ref<GameManager> battle;
 
-    Horde() {
+    explicit Horde(bool breaksWalls) {
         Random::Seed(1);
         Resources::SetFolder("content");
         Resources::OpenSources("content");
@@ -64,6 +64,7 @@ struct Horde {
             start->SetPosition({float(i % 4) * 6 - 9, 0, float(i / 4) * 12 - 6});
             battle->VehicleSpawnPoints.Add(start);
         }
+        battle->ZombieFindWallWhileCantFindPath = breaksWalls;
         while (!battle->IsPlaying()) engine.Frame(1.0f / 60);
         for (int i = 0; i < 300; ++i) SendZombie();
         for (int i = 0; i < 120; ++i) Play();
@@ -85,9 +86,10 @@ struct Horde {
 }  // namespace
 
 /// One frame of 1/60 s without drawing, with an order to the whole column every ten seconds. "median" and
-/// "worst" are milliseconds.
+/// "worst" are milliseconds. With `walls` zombies ask whether they can get to somebody before they go for
+/// him.
 static void FightHorde(benchmark::State& state) {
-    Horde horde;
+    Horde horde(state.range(0));
     std::vector<double> frames;
     for (auto _ : state) {
         const auto start = std::chrono::steady_clock::now();
@@ -103,7 +105,7 @@ static void FightHorde(benchmark::State& state) {
     state.counters["worst"] = frames.back();
     state.counters["units"] = horde.battle->GetAllUnits().Count();
 }
-BENCHMARK(FightHorde)->Iterations(1200)->Unit(benchmark::kMillisecond);
+BENCHMARK(FightHorde)->ArgName("walls")->Arg(0)->Arg(1)->Iterations(1200)->Unit(benchmark::kMillisecond);
 
 /// The search for places where it is hardest: eight vehicles that all want the one free cell, and seven cells
 /// in reach.
