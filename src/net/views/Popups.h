@@ -29,6 +29,7 @@ public:
         function = [](A... values) { return Result(popup(values...)); };
         return true;
     }
+    explicit operator bool() const { return function; }  // there is one
     Result operator()(A... values) const { return function ? function(values...) : Result(); }
 
 private:
@@ -56,6 +57,7 @@ inline PopupCall<bool()> IsLevelUpShown;
 inline PopupCall<void(int oldLevel, int newLevel)> ShowLevelUp;
 inline PopupCall<void(const Shared<MapScavengeData>&)> OpenScavenging;
 inline PopupCall<void()> CloseScavenging;
+inline PopupCall<std::string()> GetScavengingSite;  // its id while the popup is open
 inline PopupCall<void()> RefreshRadio;
 inline PopupCall<bool()> RefreshMapDetails;  // false: not open, here and below
 inline PopupCall<bool()> RefreshScouting;

@@ -39,4 +39,8 @@ bool ShowRefusal(const std::string& key) {
     return true;
 }
 
+void SayNotYet() {
+    MessagePopup::Create(L("Mes_NotYet"));
+}
+
 }  // namespace rovane
