@@ -29,7 +29,7 @@ public:
     virtual void ShowSurvivorsArriving(int count) = 0;
     virtual void ShowHarvest(int food) = 0;
     virtual Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) = 0;
-    virtual void BackToBaseMap() = 0;  // from a mini battle
+    virtual void BackToBaseMap() = 0;                      // from a mini battle
     virtual void SetMapCameraHidden(bool /*isHidden*/) {}  // the 3D base is covered by another map
 
     static void Describe(Class<BaseMapView>& c) { c.Base<GameScreen>(); }
