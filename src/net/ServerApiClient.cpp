@@ -1,5 +1,6 @@
 #include "net/ServerApiClient.h"
 
+#include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/TextTools.h"
@@ -128,7 +129,7 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
 }
 
 void ServerApiClient::ShowUnreadableReply(const HttpRequest& request) {
-    constexpr std::size_t longest = 300;
+    constexpr std::size_t longest = 160;
     // What follows that word would sign anybody in.
     std::size_t end = std::min({request.text.size(), request.text.find("AccessToken"), longest});
     while (end < request.text.size() && end > 0 && (request.text[end] & 0xC0) == 0x80)
@@ -143,10 +144,18 @@ void ServerApiClient::ShowServerError(const HTTPResponseBase& reply) {
         MessagePopup::Create(L(reply.ErrorMsg));
 }
 
+float ServerApiClient::GetClockOffset() const {
+    return float(TimeSpan{GetServerOffset()}.TotalSeconds());
+}
+
 void ServerApiClient::Describe(Class<ServerApiClient>& c) {
     FIELD(BaseUrl);
     FIELD(UserInfo).ReadOnly();
     FIELD(messages).ReadOnly();
+    METHOD(GetClockOffset);
+    METHOD(IsWaiting);
+    METHOD(UpdateTut);
+    METHOD(BuyVPTT);
 }
 COMPONENT(ServerApiClient);
 

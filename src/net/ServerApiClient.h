@@ -111,6 +111,7 @@ public:
     void HandleEndBattleResult(const Shared<HTTPResponseEndBattle>& reply);
 
     bool IsWaiting() const { return !unanswered.IsEmpty(); }  // for a reply that somebody reads
+    float GetClockOffset() const;                             // seconds from the device's to the service's
 
     void OnCreate() override;
     void OnFrame() override;

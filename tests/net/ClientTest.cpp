@@ -80,7 +80,7 @@ TEST_F(Client, shows_what_it_cannot_read_but_no_token) {
                  {"null", "null"},
                  {"<html>Sorry", "<html>Sorry"},
                  {R"({"GID": "7", "AccessToken": "s3cret", "uInfo": 5})", R"({"GID": "7", ")"},
-                 {std::string(299, 'x') + "ệ", std::string(299, 'x')}};
+                 {std::string(159, 'x') + "ệ", std::string(159, 'x')}};
     for (const auto& each : cases) {
         service.Answer({{.body = each.body}});
         client.UpdateTut("Tutorial_9");

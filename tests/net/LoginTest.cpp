@@ -1,3 +1,6 @@
+#include <filesystem>
+#include <set>
+
 #include "app/InnerService.h"
 #include "core/Format.h"
 #include "core/Json.h"
@@ -163,6 +166,29 @@ TEST_F(Login, marks_the_days_on_which_a_player_is_still_there) {
         EXPECT_THAT(scene.platform.events, Not(Contains("FIRST_LOGIN")));
         EXPECT_EQ(TakeEvents("PLAY_D"), visit.marks) << visit.days;
     }
+}
+
+TEST(NextStart, finds_the_same_account_by_itself) {
+    const std::string folder = testing::TempDir() + "/next-start";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    Service::Settings settings;
+    settings.database = folder + "/accounts.db";
+    std::set<std::string> gids;
+    for (const char* name : {"", "Ada Hammer"}) {
+        ClientScene scene;
+        scene.platform.KeepIn(folder);
+        scene.platform.device.UseMachine();
+        const InnerService service(scene.platform, settings, "");
+        scene.Add<LoginManager>();
+        scene.app->ContinueToLogin();
+        scene.Settle();
+        EXPECT_EQ(scene.user.Gamer->DisplayName, name);
+        gids.insert(scene.user.GID);
+        scene.client.AssignName("Ada Hammer");
+        scene.Settle();
+    }
+    EXPECT_EQ(gids.size(), 1u);
 }
 
 TEST_F(Login, of_another_account_leaves_no_trace_of_the_first) {

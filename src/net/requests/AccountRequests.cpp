@@ -16,6 +16,7 @@
 #include "net/views/Popups.h"
 #include "ui/popups/NameAssignmentPopup.h"
 #include "ui/popups/OKPopup.h"
+#include "ui/popups/SettingPopup.h"
 
 // Start, login and account.
 namespace rovane {
@@ -90,6 +91,7 @@ void Replies::Login(Client& client, const HTTPLoginResponse& reply) {
     AnalyticsTracker::SetUserId(user.GID);
     AnalyticsTracker::LogLogin();
     LogRetention(client);
+    if (SettingPopup::instance) SettingPopup::instance->Set();  // the account has been linked there
     BaseManager::Instance()->OnUserInfoLoaded();
 }
 
