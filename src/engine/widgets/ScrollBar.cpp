@@ -4,6 +4,7 @@
 
 #include "engine/render/Canvas.h"
 #include "engine/widgets/HitArea.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Style.h"
 
@@ -15,14 +16,22 @@ void ScrollBar::Show(Ref<ScrollView> shownView, float newPosition, float newShar
     share = std::clamp(newShare, 0.0f, 1.0f);
 }
 
+float ScrollBar::GetThumbLength() const {
+    const Rect rect = GetRect();
+    return std::max(std::min(rect.width, rect.height) * 2, std::max(rect.width, rect.height) * share);
+}
+
+float ScrollBar::GetWay() const {
+    return std::max(GetRect().width, GetRect().height) - GetThumbLength();
+}
+
 void ScrollBar::Draw(Canvas& canvas, const WidgetState&) const {
     if (share >= 1) return;
     const Rect rect = GetRect();
     canvas.DrawBox(rect.Center(), {rect.width, rect.height}, Style::Get("track").box, color);
     const bool lies = rect.width > rect.height;
-    const float room = lies ? rect.width : rect.height, thickness = lies ? rect.height : rect.width;
-    const float length = std::max(thickness * 2, room * share),
-                start = position * (room - length) + length / 2;
+    const float thickness = lies ? rect.height : rect.width, length = GetThumbLength();
+    const float start = position * GetWay() + length / 2;
     canvas.DrawBox(lies ? Vec2(rect.x + start, rect.Center().y) : Vec2(rect.Center().x, rect.YMax() - start),
                    lies ? Vec2(length, thickness) : Vec2(thickness, length), Style::Get("scroll").box, color);
 }
@@ -38,9 +47,13 @@ void ScrollBar::OnPress(bool isPressed) {
 }
 
 void ScrollBar::OnDrag(Vec2 delta) {
-    if (!view || share <= 0 || share >= 1) return;
+    if (!view || share >= 1 || GetWay() <= 0) return;
+    const Rect content = view->GetContentBounds(), seen = view->GetPanel()->GetRect();
     // The thumb stays under the finger: content moves the other way, and farther.
-    view->MoveRelative({-delta.x / share, -delta.y / share, 0});
+    if (GetRect().width > GetRect().height)
+        view->MoveRelative({-delta.x * (content.width - seen.width) / GetWay(), 0, 0});
+    else
+        view->MoveRelative({0, -delta.y * (content.height - seen.height) / GetWay(), 0});
     view->RestrictNow();
 }
 

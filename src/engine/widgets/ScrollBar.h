@@ -26,6 +26,9 @@ public:
     static void Describe(Class<ScrollBar>& c);
 
 private:
+    float GetThumbLength() const;
+    float GetWay() const;  // that the thumb can go
+
     Ref<ScrollView> view;
     float position = 0;
     float share = 1;

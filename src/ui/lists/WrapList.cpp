@@ -53,9 +53,11 @@ void WrapList::SetUpLayout() {
     rowsPerPage = rows;
     itemsPerPage = NumCell * rows;
     layout.group = itemsPerPage;
-    layout.groupPitch = GetPageWidth();
+    // Pages as wide as the view: nothing of the next one is to be seen.
+    if (AutoGridCellByViewSize) layout.pitch = size.x / float(NumCell);
+    layout.groupPitch = layout.pitch * float(NumCell);
     layout.cellCount = 3 * itemsPerPage;
-    layout.reserve = ItemWidth * NumCell;
+    layout.reserve = Truncate(layout.groupPitch);
 }
 
 Vec3 WrapList::PlaceOf(int index) const {
@@ -72,7 +74,7 @@ Vec3 WrapList::PlaceOf(int index) const {
         case WrapType::PageGrid: {
             const int page = index / itemsPerPage, row = index / NumCell % rowsPerPage;
             const float column = float(index % NumCell) - float(NumCell - 1) / 2;
-            return {home.x + float(ItemWidth) * column + GetPageWidth() * float(page),
+            return {home.x + layout.pitch * column + GetPageWidth() * float(page),
                     home.y + float(ItemHeight) * (float(rowsPerPage - 1) / 2 - float(row)), 0};
         }
     }

@@ -55,7 +55,7 @@ public:
     int GetPageCount() const;
     int GetCurrentPage() const { return currentPage; }
     int GetItemsPerPage() const { return itemsPerPage; }
-    float GetPageWidth() const { return float(ItemWidth * NumCell); }
+    float GetPageWidth() const { return layout.groupPitch; }
     float GetFirstPageCenterX() const { return layout.home.x; }
     Vec3 GetPagePosition(int page) const;  // of the view's object when it shows that page
     /// Which page belongs to a place of the view's object: more than a quarter of a page on, the next one.

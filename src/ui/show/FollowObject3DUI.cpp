@@ -30,9 +30,9 @@ Vec3 FollowObject3DUI::FindPlace() const {
         if (const std::optional<Hit> hit = Physics::Raycast(ray.origin, ray.direction, RayLength, mask))
             return hit->point;
     }
-    const Vec3 seen = Cam2D->ToViewport(FollowObj->ToWorld(LocalPosOffset));
+    const Vec3 seen = Cam2D->ToScreen(FollowObj->ToWorld(LocalPosOffset));
     const Vec3 eye = Cam3D->GetObject().GetPosition();
-    const Vec3 ahead = Cam3D->FromViewport({seen.x, seen.y, 1}) - eye;
+    const Vec3 ahead = Cam3D->FromScreen({seen.x, seen.y, 1}) - eye;
     return eye + Normalized(ahead) * Distance(GetObject().GetPosition(), eye);
 }
 

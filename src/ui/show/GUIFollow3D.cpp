@@ -34,7 +34,7 @@ void GUIFollow3D::OnLateFrame() {
     Object& object = GetObject();
     if (!Cam2D)
         return object.SetLocalPosition(GameUtils::WorldToCanvasPoint(FollowObj->GetPosition(), Cam3D));
-    object.SetPosition(Cam2D->FromViewport(Cam3D->ToViewport(FollowObj->ToWorld(LocalPosOffset))));
+    object.SetPosition(Cam2D->FromScreen(Cam3D->ToScreen(FollowObj->ToWorld(LocalPosOffset))));
     const Vec3 place = object.GetLocalPosition();
     object.SetLocalPosition({place.x, place.y, 0});
     if (scaleHeight > 0) ScaleWithHeight();

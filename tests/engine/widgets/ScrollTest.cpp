@@ -156,9 +156,10 @@ TEST_F(ScrollTest, a_bar_shows_the_place_and_moves_it) {
     EXPECT_FLOAT_EQ(view->verticalBar->GetShare(), 0.3f);
     int finished = 0;
     view->verticalBar->onDragFinished.Add(view, [&] { ++finished; });
-    ui.Drag({300, 0}, {300, -30});
+    ui.Drag({300, 0}, {380, -30});
     ui.Lift();
     EXPECT_NEAR(Scrolled(), 450, 0.1f);
+    EXPECT_EQ(window->GetObject().GetLocalPosition().x, 0);
     EXPECT_EQ(finished, 1);
 }
 
