@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/List.h"
+#include "ui/tools/Action.h"
 
 namespace rovane {
 
@@ -11,6 +12,7 @@ struct HTTPResponseEndBattle;
 struct MapScavengeData;
 struct PhanThuong;
 struct PhanThuongHopData;
+struct WeaponData;
 
 template <class Signature>
 class PopupCall;
@@ -45,6 +47,8 @@ inline PopupCall<void(const List<Shared<PhanThuong>>&)> ShowRewards;
 inline PopupCall<void(const HTTPResponseEndBattle&)> ShowNewRank;
 inline PopupCall<void()> RefreshInventory;  // when it is open, here and below
 inline PopupCall<void()> CloseGemPrice;
+/// Its details; the caller hears when it has changed. False: nothing has opened.
+inline PopupCall<bool(const Shared<WeaponData>&, const Action& onChange)> ShowWeapon;
 // Where to get more of it; false, here and below: nothing has opened.
 inline PopupCall<bool(const std::string& item)> ShowItemSources;
 inline PopupCall<bool(const std::string& food)> ShowFoodSources;
@@ -59,6 +63,8 @@ inline PopupCall<void(const Shared<MapScavengeData>&)> OpenScavenging;
 inline PopupCall<void()> CloseScavenging;
 inline PopupCall<std::string()> GetScavengingSite;  // its id while the popup is open
 inline PopupCall<void()> RefreshRadio;
+inline PopupCall<bool(int missing)>
+    ShowRadio;                               // so many survivors are missing for a mission; false: not open
 inline PopupCall<bool()> RefreshMapDetails;  // false: not open, here and below
 inline PopupCall<bool()> RefreshScouting;
 

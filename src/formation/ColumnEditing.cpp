@@ -1,0 +1,290 @@
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/AtLevel.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/config/VehicleCfg.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "formation/CustomizeDoiHinhScreen.h"
+#include "formation/DragVehicleDoiHinhItem.h"
+#include "formation/DragWeaponDoiHinhItem.h"
+#include "formation/VehicleDoiHinhItem2D.h"
+#include "net/ServerApiClient.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/MessagePopup.h"
+
+// Vehicles and weapons change their places.
+namespace rovane {
+
+using Column = CustomizeDoiHinhScreen::Column;
+
+static Column GetDefault() {
+    return Single<Session>().user->GetDefaultFormation();
+}
+
+static int FindVehicle(const Column& column, const std::string& id) {
+    for (int i = 0; i < column.Count(); ++i)
+        if (column[i]->VehicleID == id) return i;
+    return -1;
+}
+
+static Shared<VehicleData> FindOwned(const std::string& id) {
+    return FindById(&VehicleData::ID, id, Single<Session>().user->ListVehicle);
+}
+
+// --- the column itself
+
+Shared<DoiHinhInfo> CustomizeDoiHinhScreen::AddVehicleToDoiHinh(const Shared<VehicleData>& vehicle,
+                                                                LoaiDoiHinh kind) {
+    if (kind != LoaiDoiHinh::Default) return nullptr;
+    Column column = GetDefault();
+    const int place = FindVehicle(column, vehicle->ID);
+    const Shared<VehicleDoiHinhInfo> entry =
+        place >= 0 ? column[place] : VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicle);
+    if (place >= 0) column.RemoveAt(place);
+    column.Add(entry);
+    return DoiHinhInfo::CreateDoiHinhInfo(column, kind);
+}
+
+Shared<DoiHinhInfo> CustomizeDoiHinhScreen::SetVehicleToDoiHinh(const Shared<VehicleDoiHinhInfo>& old,
+                                                                const Shared<VehicleData>& vehicle,
+                                                                LoaiDoiHinh kind) {
+    if (!old) return AddVehicleToDoiHinh(vehicle, kind);
+    if (kind != LoaiDoiHinh::Default) return nullptr;
+    Column column = GetDefault();
+    const Shared<VehicleDoiHinhInfo> entry = VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicle);
+    const int place = FindVehicle(column, old->VehicleID);
+    if (place >= 0)
+        column[place] = entry;
+    else
+        column.Add(entry);
+    return DoiHinhInfo::CreateDoiHinhInfo(column, kind);
+}
+
+Shared<DoiHinhInfo> CustomizeDoiHinhScreen::RemoveVehicleFromDoiHinh(const std::string& vehicleId,
+                                                                     LoaiDoiHinh kind) {
+    if (kind != LoaiDoiHinh::Default) return nullptr;
+    Column column = GetDefault();
+    const int place = FindVehicle(column, vehicleId);
+    if (place >= 0) column.RemoveAt(place);
+    return DoiHinhInfo::CreateDoiHinhInfo(column, kind);
+}
+
+Shared<DoiHinhInfo> CustomizeDoiHinhScreen::SwapDoiHinh(int position1, int position2, LoaiDoiHinh kind) {
+    if (kind != LoaiDoiHinh::Default) return nullptr;
+    const Column column = GetDefault();
+    for (const int position : {position1, position2})
+        if (position < 0 || position >= column.Count()) return nullptr;
+    std::swap(column[position1], column[position2]);
+    return DoiHinhInfo::CreateDoiHinhInfo(column, kind);
+}
+
+bool CustomizeDoiHinhScreen::SaveVehicleChange(const Shared<DoiHinhInfo>& column) {
+    if (!column || ShowRefusal(GetUser().SaveFormation(column))) return false;
+    ServerApiClient::Instance()->SaveDoiHinh(column);
+    return true;
+}
+
+// --- vehicles dropped
+
+void CustomizeDoiHinhScreen::DragVehicleToDoiHinh(const Ref<DragVehicleDoiHinhItem>& card,
+                                                  const Ref<VehicleDoiHinhItem2D>& slot) {
+    if (!card || !card->Data || !slot) return;
+    const Shared<VehicleData> vehicle = card->Data;
+    Shared<DoiHinhInfo> changed;
+    if (const Shared<VehicleDoiHinhInfo> old = slot->Info) {
+        changed = SetVehicleToDoiHinh(old, vehicle, LoaiDH);
+        const Shared<VehicleData> replaced = FindOwned(old->VehicleID);
+        if (!replaced) return;
+        FillVehicleCard(card, replaced);
+    } else {
+        changed = AddVehicleToDoiHinh(vehicle, LoaiDH);
+    }
+    if (!SaveVehicleChange(changed)) return;
+    const Column column = GetColumn();
+    const int place = FindVehicle(column, vehicle->ID);
+    if (place >= 0) slot->Set(column[place]);
+    SetIndexLayOut();
+    SetPower();
+}
+
+int CustomizeDoiHinhScreen::FindInColumn(const Ref<VehicleDoiHinhItem2D>& slot) const {
+    return slot && slot->Info ? FindVehicle(GetColumn(), slot->Info->VehicleID) : -1;
+}
+
+void CustomizeDoiHinhScreen::DragLayoutVehicleToDoiHinh(const Ref<VehicleDoiHinhItem2D>& dragged,
+                                                        const Ref<VehicleDoiHinhItem2D>& target) {
+    const int from = FindInColumn(dragged), to = FindInColumn(target);
+    Shared<DoiHinhInfo> changed;
+    Shared<VehicleData> leaving;
+    if (target && from >= 0 && to >= 0) {
+        if (from != to) changed = SwapDoiHinh(from, to, LoaiDH);
+    } else if (target && (from >= 0 || to >= 0)) {
+        const std::string id = (from >= 0 ? dragged : target)->Info->VehicleID;
+        if (const Shared<VehicleData> moved = FindOwned(id)) changed = AddVehicleToDoiHinh(moved, LoaiDH);
+    } else if (!target && from >= 0) {
+        leaving = FindOwned(dragged->Info->VehicleID);
+        changed = RemoveVehicleFromDoiHinh(dragged->Info->VehicleID, LoaiDH);
+    }
+    if (changed && SaveVehicleChange(changed) && leaving) {
+        const Ref<DragVehicleDoiHinhItem> card = AddVehicleCard(leaving);
+        card->GetObject().SetPosition(dragged->GetObject().GetPosition());
+        const Vec3 place = card->GetObject().GetLocalPosition();
+        card->GetObject().SetLocalPosition({place.x, place.y, 0});
+        ItemRootVehicle->Reposition();
+    }
+    // Also when nothing has changed: the dragged place was emptied for the time of the drag.
+    SetIndexLayOut();
+    SetPower();
+}
+
+void CustomizeDoiHinhScreen::FillVehicleCard(const Ref<DragVehicleDoiHinhItem>& card,
+                                             const Shared<VehicleData>& vehicle) {
+    card->Set(
+        vehicle, [this](const auto& dropped, const auto& slot) { DragVehicleToDoiHinh(dropped, slot); },
+        [this](const Ref<Object>& object) { OnSelectVehicle(object); });
+}
+
+Ref<DragVehicleDoiHinhItem> CustomizeDoiHinhScreen::AddVehicleCard(const Shared<VehicleData>& vehicle) {
+    const Ref<Object> made = Instantiate(VehicleCard, &ItemRootVehicle->GetObject());
+    made->SetLocalPosition(Vec3(0));
+    made->SetLocalScale(Vec3(1));
+    made->SetActive(true);
+    const Ref<DragVehicleDoiHinhItem> card = made->Get<DragVehicleDoiHinhItem>();
+    FillVehicleCard(card, vehicle);
+    return card;
+}
+
+// --- weapons dropped
+
+/// The first seat that holds this weapon.
+static void Replace(const VehicleDoiHinhInfo& vehicle, const std::string& weapon, const std::string& by) {
+    for (const Shared<SoldierDoiHinhInfo>& seat : vehicle.ListSolider)
+        if (seat->WeaponID == weapon) {
+            seat->WeaponID = by;
+            return;
+        }
+}
+
+void CustomizeDoiHinhScreen::UpdateWeaponInData(const Ref<VehicleDoiHinhItem2D>& origin,
+                                                const Ref<VehicleDoiHinhItem2D>& target,
+                                                const Ref<DragWeaponDoiHinhItem>& card,
+                                                const Ref<DragWeaponDoiHinhItem>& seat) {
+    if (!card || !seat || !target || !target->Info || !card->WData) return;
+    isChangeWeapon = true;
+    if (seat == card) return;
+    const Shared<WeaponData> coming = card->WData, leaving = seat->WData;
+    const std::string from = origin && origin->Info ? origin->Info->VehicleID : "";
+    const std::string to = target->Info->VehicleID;
+
+    Ref<DragWeaponDoiHinhItem> left = card;
+    if (origin)
+        for (const Ref<DragWeaponDoiHinhItem>& each : origin->ListSlot)
+            if (each->SlotIndex == card->SlotIndex) left = each;
+    if (leaving) updateListDataWeapon(leaving, from);
+    left->Set(leaving, "", -1);
+    left->ShowPower(WeaponCurSortType);
+    if (origin) origin->UpdateWeaponData(leaving, card->SlotIndex);
+    seat->Set(coming, "", -1);
+    seat->ShowPower(WeaponCurSortType);
+    target->UpdateWeaponData(coming, seat->SlotIndex);
+
+    // Within one vehicle both apply, and the two seats change their weapons.
+    for (const Shared<VehicleDoiHinhInfo>& vehicle : GetColumn()) {
+        if (vehicle->VehicleID == from) Replace(*vehicle, coming->WeaponID, leaving ? leaving->WeaponID : "");
+        if (vehicle->VehicleID != to) continue;
+        for (const Shared<SoldierDoiHinhInfo>& each : vehicle->ListSolider)
+            if (each->PosSlot == seat->SlotIndex) each->WeaponID = coming->WeaponID;
+    }
+    updateListDataWeapon(coming, to);
+    SortListWeaponAgain();
+}
+
+void CustomizeDoiHinhScreen::RemoveWeaponFromDoiHinh(const Ref<DragWeaponDoiHinhItem>& card,
+                                                     const Ref<VehicleDoiHinhItem2D>& slot) {
+    if (!card || !card->WData) return;
+    isChangeWeapon = true;
+    const Shared<WeaponData> weapon = card->WData;
+    for (const Shared<VehicleDoiHinhInfo>& vehicle : GetColumn()) Replace(*vehicle, weapon->WeaponID, "");
+    updateListDataWeapon(weapon, "");
+    if (slot) slot->UpdateWeaponData(nullptr, card->SlotIndex);
+    card->SetEmpty();
+    SortListWeaponAgain();
+}
+
+// --- tapped or changed
+
+void CustomizeDoiHinhScreen::OnSelectVehicle(const Ref<Object>& object) {
+    if (!object) return;
+    mVehicleSelected = object;
+    const Ref<DragVehicleDoiHinhItem> card = object->Get<DragVehicleDoiHinhItem>();
+    const Ref<VehicleDoiHinhItem2D> slot = object->Get<VehicleDoiHinhItem2D>();
+    const Shared<VehicleData> vehicle = card ? card->Data : slot ? slot->VData : nullptr;
+    if (vehicle) DisplayInfoVehicle(*vehicle);
+}
+
+void CustomizeDoiHinhScreen::DisplayInfoVehicle(const VehicleData& vehicle) {
+    const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(vehicle.Name);
+    if (!cfg) return;
+    const VehicleLevelStats& stats = *AtLevel(cfg->LevelStats, vehicle.Level);
+    HPVehicleLabel->text = std::to_string(int(stats.HP));
+    SlotVehicleLabel->text = std::to_string(stats.ResourceSlot);
+    NameVehicleLabel->text = GameConfig::GetDisplayName(cfg->CodeName);
+}
+
+void CustomizeDoiHinhScreen::OnVehicleChange(const Shared<VehicleData>& vehicle) {
+    if (mVehicleSelected) {
+        if (const Ref<DragVehicleDoiHinhItem> card = mVehicleSelected->Get<DragVehicleDoiHinhItem>())
+            FillVehicleCard(card, vehicle);
+        else if (const Ref<VehicleDoiHinhItem2D> slot = mVehicleSelected->Get<VehicleDoiHinhItem2D>())
+            slot->SetVehicleData(vehicle);
+    }
+    SetPower();
+}
+
+void CustomizeDoiHinhScreen::OnWeaponChange() {
+    GetObject().SendDown("UpdateDragWeaponData");
+    UpdateListWeaponData();
+    SetPower();
+}
+
+// --- the views
+
+void CustomizeDoiHinhScreen::SetGUIWeapon() {
+    ShowView(EViewMode::Weapon);
+    // Those that show a vehicle first, as they stand.
+    Sort(ListVehicleLayout, [](const Ref<VehicleDoiHinhItem2D>& a, const Ref<VehicleDoiHinhItem2D>& b) {
+        if (bool(a->Info) != bool(b->Info)) return a->Info ? -1 : 1;
+        return a->Index - b->Index;
+    });
+    LayOutSlots();
+    DisplayAllInfo();
+}
+
+void CustomizeDoiHinhScreen::SetGUIVehicle() {
+    mVehicleSelected = nullptr;
+    ShowView(EViewMode::Vehicle);
+    LayOutSlots();
+
+    for (const Ref<Object>& card : std::vector(ItemRootVehicle->GetObject().Children())) Destroy(card);
+    List<Shared<VehicleData>> vehicles = GetUser().GetOwnedVehicles().Copy();
+    Sort(vehicles, [this](const auto& a, const auto& b) { return CompareVehicle(a, b); });
+    const Column column = GetColumn();
+    if (!vehicles.IsEmpty()) DisplayInfoVehicle(*vehicles[0]);
+    for (const Shared<VehicleData>& vehicle : vehicles) {
+        if (FindVehicle(column, vehicle->ID) < 0) AddVehicleCard(vehicle);
+        if (!vehicle->IsNew) continue;
+        vehicle->IsNew = false;
+        ServerApiClient::Instance()->UnNewVehicle(vehicle->ID);
+    }
+    ShowSortLabels();
+    ItemRootVehicle->Reposition();
+    SetPower();
+}
+
+}  // namespace rovane

@@ -1,0 +1,144 @@
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/AtLevel.h"
+#include "data/GameConfig.h"
+#include "data/config/VehicleCfg.h"
+#include "data/config/WeaponCfg.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "formation/CustomizeDoiHinhScreen.h"
+#include "formation/DragWeaponDoiHinhItem.h"
+#include "formation/VehicleDoiHinhItem2D.h"
+#include "net/ServerApiClient.h"
+#include "net/views/Popups.h"
+#include "profile/UserInfo.h"
+#include "ui/lists/WrapList.h"
+
+// The weapons and vehicles that are not in the column, and their order.
+namespace rovane {
+
+void CustomizeDoiHinhScreen::DisplayAllInfo() {
+    ListDoiHinh = GetColumn();
+    for (int i = ListDoiHinh.Count() - 1; i >= 0; --i)
+        if (ListDoiHinh[i]->VehicleID.empty()) ListDoiHinh.RemoveAt(i);
+    GetListWeapon();
+    SetPower();
+}
+
+void CustomizeDoiHinhScreen::CollectWeapons() {
+    ListWeaponData = List<Shared<WeaponData>>::Empty();
+    for (const Shared<WeaponData>& weapon : GetUser().GetOwnedWeapons())
+        if (!weapon->IsWeaponInUsed(ListDoiHinh)) ListWeaponData.Add(weapon);
+    SortWeapons();
+}
+
+void CustomizeDoiHinhScreen::GetListWeapon() {
+    CollectWeapons();
+    ShowSortLabels();
+    if (!mItemSelected && !ListWeaponData.IsEmpty()) DisplayInfoWeapon(ListWeaponData[0]);
+    WLWeapon->Init(
+        ListWeaponData,
+        [this](const Ref<Object>& item, const Shared<WeaponData>& weapon) { OnUpdateItemData(item, weapon); },
+        [this](const Ref<Object>& item) { OnClickWeaponItem(item); });
+    for (const Shared<WeaponData>& weapon : GetUser().GetOwnedWeapons()) {
+        if (!weapon->IsNew) continue;
+        weapon->IsNew = false;
+        ServerApiClient::Instance()->UnNewWeapon(weapon->WeaponID);
+    }
+}
+
+void CustomizeDoiHinhScreen::UpdateListWeaponData() {
+    CollectWeapons();
+    LoadListAgain();
+}
+
+/// A weapon leaves the list for a vehicle's seat, or comes back to it without one.
+void CustomizeDoiHinhScreen::updateListDataWeapon(const Shared<WeaponData>& weapon,
+                                                  const std::string& vehicleId) {
+    int place = 0;
+    while (place < ListWeaponData.Count() && ListWeaponData[place]->WeaponID != weapon->WeaponID) ++place;
+    const bool isListed = place < ListWeaponData.Count();
+    if (vehicleId.empty() && !isListed) ListWeaponData.Add(weapon);
+    if (!vehicleId.empty() && isListed) ListWeaponData.RemoveAt(place);
+}
+
+void CustomizeDoiHinhScreen::OnUpdateItemData(const Ref<Object>& item, const Shared<WeaponData>& weapon) {
+    const Ref<DragWeaponDoiHinhItem> card = item->GetInChildren<DragWeaponDoiHinhItem>(true);
+    card->Set(weapon, "", -1);
+    card->ShowPower(WeaponCurSortType);
+}
+
+void CustomizeDoiHinhScreen::OnClickWeaponItem(const Ref<Object>& object) {
+    const Ref<DragWeaponDoiHinhItem> card = object ? object->GetInChildren<DragWeaponDoiHinhItem>() : nullptr;
+    if (!card) return;
+    mItemSelectedObj = object;
+    mItemSelected = card->WData;
+    if (!mItemSelected) return;
+    Popups::ShowWeapon(mItemSelected, {this, [this] { OnWeaponChange(); }});
+    DisplayInfoWeapon(mItemSelected);
+}
+
+void CustomizeDoiHinhScreen::DisplayInfoWeapon(const Shared<WeaponData>& weapon) {
+    const Shared<WeaponCfg> cfg = Single<GameConfig>().m_weaponCfg.Find(weapon->WeaponName);
+    if (!cfg) return;
+    NameWeaponLabel->text = GameConfig::GetDisplayName(cfg->CodeName);
+    HPWeaponLabel->text = Format("{0}", AtLevel(cfg->LevelStats, weapon->Level)->HP);
+    AttWeaponLabel->text = std::to_string(int(cfg->CalculateDPS(weapon->Level, true)));
+}
+
+// --- order
+
+void CustomizeDoiHinhScreen::SortWeapons() {
+    switch (WeaponCurSortType) {
+        case SortType::Level: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByLevel);
+        case SortType::Rarity: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByRarity);
+        case SortType::Type: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByType);
+        case SortType::Offense: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByOffense);
+        case SortType::Defense: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByDefense);
+    }
+}
+
+void CustomizeDoiHinhScreen::SortListWeaponAgain() {
+    if (!ListWeaponData) return;
+    SortWeapons();
+    LoadListAgain();
+}
+
+void CustomizeDoiHinhScreen::LoadListAgain() {
+    WLWeapon->UpdateData(ListWeaponData);
+}
+
+void CustomizeDoiHinhScreen::ShowSortLabels() {
+    WeaponSortLabel->text = L("GUI_" + std::string(NameOf(WeaponCurSortType)));
+    VehicleSortLabel->text = L("GUI_" + std::string(NameOf(VehicleCurSortType)));
+}
+
+void CustomizeDoiHinhScreen::OnClickBtnWeaponSort() {
+    WeaponCurSortType = SortType((int(WeaponCurSortType) + 1) % (int(SortType::Defense) + 1));
+    SortListWeaponAgain();
+    ShowSortLabels();
+    for (const Ref<VehicleDoiHinhItem2D>& slot : ListVehicleLayout) slot->ShowPowerWeapon(WeaponCurSortType);
+}
+
+void CustomizeDoiHinhScreen::OnClickBtnVehicleSort() {
+    VehicleCurSortType = VehicleCurSortType == SortType::Level ? SortType::Rarity : SortType::Level;
+    ItemRootVehicle->Reposition();
+    ShowSortLabels();
+}
+
+int CustomizeDoiHinhScreen::CompareVehicle(const Shared<VehicleData>& a, const Shared<VehicleData>& b) const {
+    if (!a || !b) return int(!a) - int(!b);
+    const auto& tables = Single<GameConfig>().m_vehicleCfg;
+    const Shared<VehicleCfg> kindA = tables.Find(a->Name), kindB = tables.Find(b->Name);
+    const int level = b->Level - a->Level;
+    const int rarity = (kindB ? int(kindB->Rarity) : 0) - (kindA ? int(kindA->Rarity) : 0);
+    const bool isByLevel = VehicleCurSortType == SortType::Level;
+    if (const int first = isByLevel ? level : rarity) return first;
+    if (const int second = isByLevel ? rarity : level) return second;
+    return a->Name.compare(b->Name);
+}
+
+}  // namespace rovane

@@ -1,0 +1,171 @@
+#include <cmath>
+
+#include "app/BaseManager.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/StatsCalculator.h"
+#include "data/config/WeaponCfg.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
+#include "formation/CustomizeDoiHinhScreen.h"
+#include "formation/VehicleDoiHinhItem2D.h"
+#include "net/AnalyticsTracker.h"
+#include "net/ServerApiClient.h"
+#include "net/views/Popups.h"
+#include "profile/UserInfo.h"
+#include "profile/messages/BattleMessages.h"
+#include "rewards/PowerWeaponItem.h"
+#include "ui/popups/LoadScenePopup.h"
+#include "ui/popups/MessagePopup.h"
+#include "ui/popups/OKPopup.h"
+#include "ui/popups/YesNoPopup.h"
+
+// From the column into the mission.
+namespace rovane {
+
+int CustomizeDoiHinhScreen::PlusLevelByRarity(RarityType rarity) {
+    switch (rarity) {
+        case RarityType::RARE: return 1;
+        case RarityType::EPIC: return 3;
+        case RarityType::LEGEND: return 5;
+        default: return 0;
+    }
+}
+
+static void AskForSurvivors(int missing) {
+    if (Popups::ShowRadio(missing)) return;
+    MessagePopup::Create(L(missing > 0 ? "Mes_NotEnoughSurvivor" : "Mes_NeedAtLessOneSurvivorToStart"));
+}
+
+void CustomizeDoiHinhScreen::btnGo_OnClick() {
+    if (GetVehicleLimit() > 0 && GetUser().ListDoiHinhPlay.IsEmpty()) return AskForSurvivors(0);
+    isGoScene = true;
+    OnFinishCustomizeAndGoToMission();
+}
+
+// --- what keeps the column at home, in this order
+
+bool CustomizeDoiHinhScreen::RefuseDamagedVehicles() const {
+    for (const Shared<VehicleData>& vehicle : GetUser().ListVehicle) {
+        if (vehicle->HP != 0 || !GetUser().ListDoiHinhPlay.Contains(vehicle->ID)) continue;
+        MessagePopup::Create(L("Mess_DoiHinhChuaXeDangSuaChua", GameConfig::GetDisplayName(vehicle->Name)));
+        return true;
+    }
+    return false;
+}
+
+/// From the column and not from its cards, which may still be on their way.
+CustomizeDoiHinhScreen::Crews CustomizeDoiHinhScreen::CountCrews() const {
+    Crews crews;
+    for (const std::string& id : GetUser().ListDoiHinhPlay)
+        for (const Ref<VehicleDoiHinhItem2D>& slot : ListVehicleLayout) {
+            if (!slot->Info || slot->Info->VehicleID != id || slot->Info->ListSolider.IsEmpty()) continue;
+            const int before = crews.survivors;
+            for (const Shared<SoldierDoiHinhInfo>& seat : slot->Info->ListSolider) {
+                const Shared<WeaponData> weapon =
+                    FindById(&WeaponData::WeaponID, seat->WeaponID, GetUser().ListWeapon);
+                if (!weapon) continue;
+                const Shared<WeaponCfg> cfg = Single<GameConfig>().m_weaponCfg.Find(weapon->WeaponName);
+                ++crews.survivors;
+                crews.levels += weapon->Level + (cfg ? PlusLevelByRarity(cfg->Rarity) : 0);
+            }
+            if (crews.survivors == before) crews.isVehicleUnarmed = true;
+            break;
+        }
+    return crews;
+}
+
+bool CustomizeDoiHinhScreen::RefuseCrews(const Crews& crews) const {
+    if (crews.isVehicleUnarmed || crews.survivors == 0)
+        return ShowRefusal("Mes_NeedAtLessOneSurvivorToStart");
+    if (GetUser().GetMaxSurvivor() < crews.survivors) {
+        OKPopup::Create(L("Mes_NotEnoughSurvivorUpgradeTent"));
+        return true;
+    }
+    const int atHome = GetUser().Gamer->Survivor;
+    const int missing = crews.survivors - GetUser().GetWaitingSurvivorCount(true) - atHome;
+    if (atHome >= crews.survivors || missing <= 0) return false;
+    AskForSurvivors(missing);
+    return true;
+}
+
+void CustomizeDoiHinhScreen::OnFinishCustomizeAndGoToMission() {
+    if (RefuseDamagedVehicles()) return;
+    if (ShowRefusal(GetUser().SaveFormation(GetUser().CreateFormationInfo(GetColumn(), LoaiDH)))) return;
+    if (mMapCfg && mMapCfg->IsPvPRovane) return StartArena();
+
+    const auto request = New<HTTPRequestGoToMission>();
+    request->ListVehicleEnter = GetUser().GetFormationVehicleIds();
+    request->DoiHinhData = GetColumn();
+    const Crews crews = CountCrews();
+    if (RefuseCrews(crews)) return;
+    request->MapData = m_PlayMap;
+    const Ref<BaseManager> app = BaseManager::Instance();
+    if (m_PlayMap && m_PlayMap->IsFarm2) request->PhanThuong = app->mapBattleData->listPhanThuong;
+
+    const float recommended = app->curBattleCfg.RecommendPL;
+    if (recommended <= float(crews.levels) / float(crews.survivors)) return SendMission(request);
+    YesNoPopup::Create({.message = L("Mess_KhongDuWeaponLevelRecommand", int(std::ceil(recommended))),
+                        .yesAction = {this, [this, request] { SendMission(request); }}});
+}
+
+void CustomizeDoiHinhScreen::SendMission(const Shared<HTTPRequestGoToMission>& request) const {
+    ServerApiClient::Instance()->GoToMission(request);
+}
+
+void CustomizeDoiHinhScreen::StartArena() {
+    AnalyticsTracker::LogEvent("PLAY_PVP");
+    // A match that was found has brought its map; the chapter's own arena has not.
+    const Shared<MapData>& found = BaseManager::Instance()->mapBattleData->mapData;
+    LoadScenePopup::LoadScene(m_pvp_response && found ? found->CodeName : mMapCfg->Name, false, true);
+}
+
+void CustomizeDoiHinhScreen::SetWeaponDataCompleted() {
+    isChangeWeapon = false;
+    if (!isGoScene) return SwitchToViewMode(EViewMode::Vehicle);
+    const Ref<BaseManager> app = BaseManager::Instance();
+    if (app->GetPlayMode() == EPlayMode::Farm2)
+        LoadScenePopup::LoadScene(GameConfig::GetFarm2MapName(app->mapBattleData->currChapter), false, true);
+    else if (mMapCfg)
+        LoadScenePopup::LoadScene(mMapCfg->Name, false, true);
+}
+
+// --- saved, without a mission
+
+void CustomizeDoiHinhScreen::btnRovane_OnClick() {
+    isGoScene = false;
+    if (isChangeWeapon)
+        OnFinishCustomize(true);
+    else
+        SetWeaponDataCompleted();
+}
+
+void CustomizeDoiHinhScreen::OnFinishCustomize(bool openNormally) {
+    if (!SaveVehicleChange(DoiHinhInfo::CreateDoiHinhInfo(GetColumn(), LoaiDH))) return;
+    isChangeWeapon = false;
+    if (!openNormally) return;
+    if (!isGoScene)
+        SwitchToViewMode(EViewMode::Vehicle);
+    else if (mMapCfg)
+        LoadScenePopup::LoadScene(mMapCfg->Name, false, true);
+}
+
+void CustomizeDoiHinhScreen::SwitchToViewMode(EViewMode mode) {
+    mChangeState = mode != mViewMode;
+    mViewMode = mode;
+    if (mode == EViewMode::Weapon) return SetGUIWeapon();
+    if (isChangeWeapon && !SaveVehicleChange(DoiHinhInfo::CreateDoiHinhInfo(GetColumn(), LoaiDH))) return;
+    mItemSelected = nullptr;
+    SetGUIVehicle();
+}
+
+void CustomizeDoiHinhScreen::SetPower() {
+    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(GetColumn(), GetUser());
+    PowerContainer->SetPower(int(power.AtkPower), int(power.DefPower));
+}
+
+}  // namespace rovane

@@ -1,0 +1,303 @@
+#include "formation/VehicleDoiHinhItem2D.h"
+
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "core/Time.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/config/BuildingCfg.h"
+#include "data/config/VehicleCfg.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
+#include "engine/tweens/TweenPosition.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/HitArea.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "engine/widgets/Sprite.h"
+#include "formation/CustomizeDoiHinhScreen.h"
+#include "formation/DragWeaponDoiHinhItem.h"
+#include "formation/VehicleDoiHinhItem3D.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/show/GUIFollow3D.h"
+
+namespace rovane {
+
+constexpr float CardWidth = 120, CardHeight = 135;  // from seat to seat
+constexpr Vec3 NameBelowSeats{0, -365, 0}, NameBelowVehicle{0, -80, 0};
+constexpr float SlideTime = 0.5f, FadeInTime = 0.5f, FadeOutTime = 0.2f;
+
+// --- the vehicle
+
+void VehicleDoiHinhItem2D::Set(const Shared<VehicleDoiHinhInfo>& entry) {
+    loading.Stop();  // what an older one would still bring belongs to nobody
+    Info = entry;
+    mTimeAlpha = mTimeDeltaAlpha = 0;
+    mAlphaState = 0;
+    const Shared<VehicleData> vehicle =
+        entry ? FindById(&VehicleData::ID, entry->VehicleID, Single<Session>().user->ListVehicle) : nullptr;
+    isInteractable = vehicle && ShowVehicle(vehicle);
+    if (!isInteractable) return SetEmpty(true);
+    loading = Run(LoadSeats());
+}
+
+void VehicleDoiHinhItem2D::SetVehicleData(const Shared<VehicleData>& vehicle) {
+    if (!vehicle || !ShowVehicle(vehicle)) SetEmpty(false);
+}
+
+/// False: the tables do not know its kind.
+bool VehicleDoiHinhItem2D::ShowVehicle(const Shared<VehicleData>& vehicle) {
+    VData = vehicle;
+    VCfg = Single<GameConfig>().m_vehicleCfg.Find(vehicle->Name);
+    if (!VCfg) return false;
+    GUIObj->SetActive(true);
+    NameLabel->text = GameConfig::GetDisplayName(vehicle->Name);
+    LevelLabel->text = L("ShortLevelLabel") + std::to_string(vehicle->Level);
+    upgrade.Begin(vehicle->FinishTime, GameConfig::GetUpgradeRequirement(vehicle->Name, vehicle->Level),
+                  progress);
+    NewObj->SetActive(vehicle->IsNew);
+    UpgradeObj->SetActive(Single<Session>().user->CanUpgradeVehicle(vehicle));
+    return true;
+}
+
+void VehicleDoiHinhItem2D::SetEmpty(bool tellsEditor) {
+    loading.Stop();
+    Info = nullptr;
+    VData = nullptr;
+    VCfg = nullptr;
+    isInteractable = false;
+    GroupWeapon->alpha = 0;
+    upgrade.Stop();
+    GUIObj->SetActive(false);
+    SetSelect(0);
+    if (FollowItem3D) FollowItem3D->SetEmpty();
+    if (tellsEditor) TellEditor();
+}
+
+void VehicleDoiHinhItem2D::TellEditor() {
+    if (const Ref<CustomizeDoiHinhScreen> editor = GetObject().GetInParents<CustomizeDoiHinhScreen>())
+        editor->OnVehicleLoaded();
+}
+
+// --- its crew
+
+static const char* GetSeatKey(int seat, int seats) {
+    const int front = seats <= 2 ? 1 : 2;
+    if (seat < front) return "GUI_Front";
+    return seats >= 5 && seat <= seats - 3 ? "GUI_Mid" : "GUI_Back";
+}
+
+Ref<DragWeaponDoiHinhItem> VehicleDoiHinhItem2D::GetCard(int seat) {
+    if (seat < ListSlot.Count()) return ListSlot[seat];
+    const Ref<Object> made = Instantiate(DragWeaponItemPrefab, &ItemRootDragWeapon->GetObject());
+    made->SetLocalPosition(Vec3(0));
+    made->SetLocalScale(Vec3(1));
+    ListSlot.Add(made->Get<DragWeaponDoiHinhItem>());
+    ListSlot.Last()->SetAction([this](const Ref<Object>& card) { OnClickWeaponItem(card); });
+    return ListSlot.Last();
+}
+
+Routine VehicleDoiHinhItem2D::LoadSeats() {
+    const List<Shared<SoldierDoiHinhInfo>> seats = Info->ListSolider;
+    const int count = seats.Count();
+    if (FollowItem3D) co_await FollowItem3D->Set(Info);
+    for (int i = 0; i < count || i < ListSlot.Count(); ++i) {
+        const Ref<DragWeaponDoiHinhItem> card = GetCard(i);
+        // The seat in front has the highest number, for grids that go by name.
+        card->GetObject().name = Format("{0}_{1:00}", "DragWeaponDoiHinhItem", count - 1 - i);
+        card->GetObject().SetActive(i < count);
+        Shared<WeaponData> weapon;
+        if (i < count) {
+            weapon = FindById(&WeaponData::WeaponID, seats[i]->WeaponID, Single<Session>().user->ListWeapon);
+            card->SetViTri(L(GetSeatKey(i, count)));
+            card->Set(weapon, Info->VehicleID, i);
+        } else {
+            card->SetEmpty();
+        }
+        if (i == count - 1) SizeSeatPanel(count);
+        const std::string code = weapon ? weapon->WeaponName : "";
+        if (FollowItem3D) co_await FollowItem3D->SetSollider(code, i);
+    }
+    co_await Seconds(0.1f);
+    TellEditor();
+}
+
+void VehicleDoiHinhItem2D::SizeSeatPanel(int seats) {
+    const int columns = seats <= 2 ? 1 : 2, rows = (seats + columns - 1) / columns;
+    ItemRootDragWeapon->columns = columns;
+    BGSlotWeapon->width = BGLockSlotWeapon->width = CardWidth * float(columns) + 15;
+    BGSlotWeapon->height = BGLockSlotWeapon->height = CardHeight * float(rows) + 5;
+    ItemRootDragWeapon->Reposition();
+}
+
+void VehicleDoiHinhItem2D::UpdateWeaponData(const Shared<WeaponData>& weapon, int seat) {
+    if (FollowItem3D) Run(FollowItem3D->SetSollider(weapon ? weapon->WeaponName : "", seat));
+}
+
+void VehicleDoiHinhItem2D::ShowPowerWeapon(SortType kind) {
+    for (const Ref<DragWeaponDoiHinhItem>& card : ListSlot) card->ShowPower(kind);
+}
+
+// --- the place
+
+static int GetLevelThatOpens(int index) {
+    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find("B_Headquarters");
+    if (cfg)
+        for (int level = 0; level < cfg->ValueByLevel.Count(); ++level)
+            if (index < cfg->ValueByLevel[level]) return level;
+    return 0;
+}
+
+void VehicleDoiHinhItem2D::SetLock(bool isLock) {
+    LockObj->SetActive(isLock);
+    if (isLock != mIsLock) {
+        mIsLock = isLock;
+        if (isLock) {
+            loading.Stop();
+            VData = nullptr;
+            VCfg = nullptr;
+            GroupWeapon->alpha = 0;
+            GUIObj->SetActive(false);
+            LockLabel->text = L("GUI_UnlockAtHeadquatersLevel", GetLevelThatOpens(Index));
+            SetTouchable(false);
+        } else {
+            SetTouchable(true);
+            GUIObj->SetActive(bool(Info));
+        }
+    }
+    if (FollowItem3D) FollowItem3D->SetLock(isLock);
+}
+
+void VehicleDoiHinhItem2D::SetSelect(int select) {
+    BGLockSlotWeapon->GetObject().SetActive(select < 0 && !mIsLock);
+    if (FollowItem3D) FollowItem3D->SetSelect(select);
+}
+
+void VehicleDoiHinhItem2D::SetIndex(int index) {
+    Index = index;
+    GetObject().name = "VehicleDoiHinhItem2D" + std::to_string(index);
+    if (FollowItem3D) FollowItem3D->SetIndex(index);
+}
+
+void VehicleDoiHinhItem2D::SetAction(const OnDrop& onDrop, const OnTap& onSelect, const OnTap& onWeapon) {
+    OnDragLayoutToDoiHinh = onDrop;
+    OnSelectVehicle = onSelect;
+    OnClickWeaponAction = onWeapon;
+}
+
+void VehicleDoiHinhItem2D::OnVehicleClick() {
+    if (OnSelectVehicle) OnSelectVehicle(&GetObject());
+}
+
+void VehicleDoiHinhItem2D::OnClickWeaponItem(const Ref<Object>& card) {
+    if (OnClickWeaponAction) OnClickWeaponAction(card);
+}
+
+// --- the two views
+
+void VehicleDoiHinhItem2D::SetTouchable(bool isTouchable) {
+    if (const Ref<HitArea> area = GetObject().Get<HitArea>()) area->SetEnabled(isTouchable);
+}
+
+static void SlideName(const Ref<Object>& name, Vec3 to) {
+    TweenPosition::Begin(name, SlideTime, to)->ease = Tween::Ease::In;
+}
+
+void VehicleDoiHinhItem2D::ChangeToDragWeapon() {
+    SlideName(GUIObj, NameBelowSeats);
+    Fade(2, FadeInTime);
+    SetTouchable(false);
+}
+
+void VehicleDoiHinhItem2D::ChangeToDragVehicle() {
+    SlideName(GUIObj, NameBelowVehicle);
+    Fade(1, FadeOutTime);
+    if (!mIsLock) SetTouchable(true);
+}
+
+void VehicleDoiHinhItem2D::Fade(int state, float seconds) {
+    mAlphaState = state;
+    mTimeAlpha = seconds;
+    mTimeDeltaAlpha = 0;
+    GroupWeapon->alpha = state == 1 && Info ? 1.f : 0.f;
+}
+
+void VehicleDoiHinhItem2D::StepFade() {
+    if (mAlphaState == 0) return;
+    mTimeDeltaAlpha += Time::UnscaledDelta();
+    const bool isOver = mTimeDeltaAlpha >= mTimeAlpha;
+    const float share = isOver ? 1 : mTimeDeltaAlpha / mTimeAlpha;
+    GroupWeapon->alpha = !Info ? 0 : mAlphaState == 2 ? share : 1 - share;
+    if (isOver) mAlphaState = 0;
+}
+
+void VehicleDoiHinhItem2D::OnFrame() {
+    DragItem::OnFrame();
+    StepFade();
+    if (!VData || !upgrade.Update(progress)) return;
+    const Shared<VehicleData> current =
+        FindById(&VehicleData::ID, VData->ID, Single<Session>().user->ListVehicle);
+    if (current && current->Level > VData->Level) SetVehicleData(current);
+}
+
+// --- dragged: a copy travels, with a copy of the vehicle
+
+void VehicleDoiHinhItem2D::OnClone(Ref<Object> source) {
+    const Ref<VehicleDoiHinhItem2D> slot = source->Get<VehicleDoiHinhItem2D>();
+    if (!slot) return;
+    Info = slot->Info;
+    Index = slot->Index;
+    SetAction(slot->OnDragLayoutToDoiHinh, slot->OnSelectVehicle, slot->OnClickWeaponAction);
+    if (const Ref<GUIFollow3D> follower = GetObject().Get<GUIFollow3D>()) follower->SetEnabled(false);
+    FollowItem3D = slot->FollowItem3D ? slot->FollowItem3D->MakeCopyFor(this) : nullptr;
+
+    if (slot->FollowItem3D) slot->FollowItem3D->InviModel();
+    slot->VData = nullptr;
+    slot->VCfg = nullptr;
+    slot->GroupWeapon->alpha = 0;
+    slot->GUIObj->SetActive(false);
+}
+
+void VehicleDoiHinhItem2D::OnDragDropRelease(Ref<Object> surface) {
+    if (isDragging && OnDragLayoutToDoiHinh)
+        OnDragLayoutToDoiHinh(this, surface ? surface->GetInParents<VehicleDoiHinhItem2D>() : nullptr);
+    DragItem::OnDragDropRelease(surface);
+}
+
+void VehicleDoiHinhItem2D::OnDisable() {
+    const bool isLost = isDragging;  // with the screen, out of the player's hand
+    DragItem::OnDisable();
+    if (isLost && IsCopy()) Destroy(Ref<Object>(&GetObject()));
+}
+
+void VehicleDoiHinhItem2D::OnDestroy() {
+    if (IsCopy() && FollowItem3D) Destroy(Ref<Object>(&FollowItem3D->GetObject()));
+}
+
+void VehicleDoiHinhItem2D::Describe(Class<VehicleDoiHinhItem2D>& c) {
+    c.Base<DragItem>();
+    FIELD(DragWeaponItemPrefab).Needed();
+    FIELD(GroupWeapon).Needed();
+    FIELD(ItemRootDragWeapon).Needed();
+    FIELD(NameLabel).Needed();
+    FIELD(BGSlotWeapon).Needed();
+    FIELD(BGLockSlotWeapon).Needed();
+    FIELD(LockLabel).Needed();
+    FIELD(LockObj).Needed();
+    FIELD(GUIObj).Needed();
+    FIELD(NewObj).Needed();
+    FIELD(UpgradeObj).Needed();
+    FIELD(LevelLabel).Needed();
+    FIELD(progress);
+    FIELD(FollowItem3D);
+    FIELD(ListSlot).ReadOnly();
+    FIELD(Info).ReadOnly();
+    FIELD(Index).ReadOnly();
+    METHOD(OnClick);
+    METHOD(OnVehicleClick);
+}
+COMPONENT(VehicleDoiHinhItem2D);
+
+}  // namespace rovane
