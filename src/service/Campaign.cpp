@@ -83,7 +83,11 @@ bool FinishChapter(Account& account, const MapData& last) {
     // The first chapter is played once, the others up to "insane".
     const bool goesOn = chapter.Idx > 0 && chapter.Diff <= 2;
     chapter.isActive = goesOn;
-    if (goesOn) chapters.GetMainMapByIndex(chapter.Name, 0)->Status = open;
+    if (goesOn) {
+        chapters.GetMainMapByIndex(chapter.Name, 0)->Status = open;
+        for (const Shared<MapData>& map : chapters.GetMapsOfChapter(chapter.Name))
+            if (map->IsMain) map->Diff = chapter.Diff;
+    }
     return chapter.Idx + 1 == chapters.ListChapter.Count() && OpenChapter(account, chapter.Idx + 1);
 }
 

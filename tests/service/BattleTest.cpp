@@ -186,6 +186,23 @@ TEST_F(ServiceBattle, the_last_map_opens_the_next_chapter_and_its_forays) {
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
+struct ServiceRound : ServiceBattle {
+    ServiceRound() : ServiceBattle(R"({"reached": "C2L3"})") {}
+};
+
+TEST_F(ServiceRound, a_chapter_begins_again_at_the_next_difficulty) {
+    const Shared<MapData> last = user.GetLatestMap();
+    EXPECT_EQ(last->Diff, 0);
+    ASSERT_EQ(Start(last), "");
+    ASSERT_TRUE(End(Report(true)).UnLockChapter);
+    for (int index : {0, 1}) {
+        const Shared<MapData> map = user.listChapter->GetMainMapByIndex("Chapter2", index);
+        EXPECT_EQ(map->Status == "true", index == 0);
+        EXPECT_EQ(map->Diff, 1);
+    }
+    EXPECT_EQ(user.GetLatestMap()->Diff, 0);  // that of the new chapter
+}
+
 struct ServiceScouts : ServiceBattle {
     ServiceScouts() : ServiceBattle(LateProfile()) {}
 };
