@@ -1,6 +1,8 @@
 #include "app/BaseManager.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
+#include "battle/popups/LoadNextCutScenePopup.h"
+#include "battle/popups/TalkingPopup.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -155,6 +157,7 @@ Routine GameManager::QuietEndRoutine() {
 }
 
 void GameManager::Settle(int result) {
+    TalkingPopup::DestroyPopup();
     if (IsFarmWaveMode) BaseManager::Instance()->SetLastNumWave(wavesReached);
     battleResult = result;
     RecordBattleResults();
@@ -178,7 +181,7 @@ void GameManager::ContinueScript(bool isWon) {
     const std::string scene = Scenes::GetActive();
     if (!isWon) {
         Analytics::Event("LOSE_MAINQUEST_C1L0");
-        LoadScenePopup::LoadScene(scene, true, true);
+        LoadNextCutScenePopup::Create(scene, MessageStart);
         return;
     }
     const Shared<GamerData>& gamer = Single<Session>().user->Gamer;

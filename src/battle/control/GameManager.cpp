@@ -4,6 +4,7 @@
 #include "app/SoundManager.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/BattleScreen.h"
+#include "battle/popups/LoadNextCutScenePopup.h"
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/units/FindTargetExceptionList.h"
 #include "battle/units/weapons/ChanceRolls.h"
@@ -33,7 +34,8 @@ void GameManager::OnCreate() {
     BaseManager::Instance();
     isShowAIStateTest = false;
     isOverBase = Scenes::GetActive() == "Main";
-    if (!LoadScenePopup::instance) LoadScenePopup::CreateEmpty(false, true);
+    if (!LoadNextCutScenePopup::instance && !LoadScenePopup::instance)
+        LoadScenePopup::CreateEmpty(false, true);
     SetUpCamera();
     if (!SoundManager::instance) GetObject().Add<SoundManager>();
     FindSurfaces();
@@ -168,6 +170,7 @@ void GameManager::Describe(Class<GameManager>& c) {
     FIELD(isShowAITargetIndicator);
     FIELD(LoseWhenAllVehicleDie);
     FIELD(ReloadOnLoseGame);
+    FIELD(MessageStart).Naming(Names::Text);
     FIELD(TimeDelayShowWin).Range(0, 60);
     FIELD(onTimeIsUpEvents);
     FIELD(OnLostVehicleEvent);

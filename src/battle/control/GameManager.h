@@ -41,6 +41,7 @@ public:
     bool isShowAITargetIndicator = false;
     bool LoseWhenAllVehicleDie = true;
     bool ReloadOnLoseGame = false;  // a scripted scene: played again until it is won, and never reported
+    std::string MessageStart;       // key, shown while it is loaded again
     float TimeDelayShowWin = 0;     // seconds from the victory to its report
     EventList onTimeIsUpEvents;     // once
     EventList OnLostVehicleEvent;   // each time

@@ -24,10 +24,10 @@ static void ReportFirstMission(const std::string& next) {
                                 : next == "C1L0_2" && now == "C1L0_2" ? "Failed C1L0_2"
                                 : next == "C1L0"                      ? "Failed C1L0"
                                                                       : nullptr;
-    if (!outcome) return;
+    const Shared<GamerData>& gamer = Single<Session>().user->Gamer;
+    if (!outcome || !gamer) return;  // nobody has signed in: a developer tries the scene
     if (hasWon) Analytics::Event("WIN_MAINQUEST_C1L0");
-    Analytics::Event("TUTORIAL_STEP",
-                     {{"StepID", Single<Session>().user->Gamer->CurTut}, {"StepDes", outcome}});
+    Analytics::Event("TUTORIAL_STEP", {{"StepID", gamer->CurTut}, {"StepDes", outcome}});
 }
 
 void LoadNextCutScenePopup::Create(const std::string& sceneName, const std::string& messageKey) {

@@ -1,0 +1,141 @@
+#include "battle/control/ThinkSlots.h"
+#include "battle/units/BattleField.h"
+#include "battle/units/FindTargetExceptionList.h"
+#include "battle/vehicles/ColumnField.h"
+
+namespace rovane {
+
+namespace {
+
+/// Counts its thoughts.
+class Thinker final : public UnitBase {
+public:
+    void RunStateStep() override { ++thoughts; }
+    void InitUnit() override {
+        initFinished = true;
+        unitType = UnitType::ZOMBIE;
+    }
+    static void Describe(Class<Thinker>&) {}
+    int thoughts = 0;
+};
+
+}  // namespace
+
+TEST(ThinkSlots, each_unit_thinks_once_in_a_cycle_and_few_at_a_time) {
+    TestScene scene;
+    ThinkSlots slots(14, 0.35f);
+    std::vector<Ref<Thinker>> units;
+    for (int i = 0; i < 15; ++i) {
+        units.push_back(scene.Add<Thinker>());
+        units.back()->InitUnit();
+        slots.AddToLeastLoaded(units.back());
+    }
+    EXPECT_EQ(units[13]->GapIndex, 13);
+    EXPECT_EQ(units[14]->GapIndex, 0) << "the first slot again";
+
+    slots.Step(0.02f);
+    EXPECT_EQ(units[0]->thoughts, 1);
+    EXPECT_EQ(units[14]->thoughts, 1);
+    EXPECT_EQ(units[1]->thoughts, 0);
+    for (int i = 1; i < 16; ++i) slots.Step(0.02f);
+    EXPECT_EQ(units[13]->thoughts, 0);
+    slots.Step(0.02f);
+    EXPECT_EQ(units[13]->thoughts, 1) << "due in the 17th step";
+    for (int i = 17; i < 500; ++i) slots.Step(0.02f);
+    for (const Ref<Thinker>& unit : units) EXPECT_NEAR(unit->thoughts, 10 / 0.35, 1);
+
+    slots.Remove(units[3]);
+    slots.AddToLeastLoaded(units[3]);
+    EXPECT_EQ(units[3]->GapIndex, 3) << "its place was free";
+}
+
+TEST(UnitRegister, files_units_by_kind) {
+    BattleField field;
+    const Ref<UnitBase> zombie = field.Put(UnitType::ZOMBIE, {5, 0, 0});
+    const Ref<UnitBase> soldier = field.Put(UnitType::SOLIDER, {0, 0, 0});
+    const Ref<UnitBase> ally = field.Put(UnitType::ALLIED, {0, 0, 3});
+    const Ref<UnitBase> wall = field.Put(UnitType::WALL, {0, 0, 6});
+    GameManager& battle = *field.battle;
+    EXPECT_THAT(battle.GetAllUnits(), testing::ElementsAre(zombie, soldier, ally, wall));
+    EXPECT_THAT(battle.GetZombieUnits(), testing::ElementsAre(zombie));
+    EXPECT_THAT(battle.GetCombatUnits(), testing::ElementsAre(soldier, ally, wall));
+    EXPECT_EQ(soldier->AICycleClockConfig, 0.125f);
+    EXPECT_EQ(ally->AICycleClockConfig, 0.125f);
+    EXPECT_EQ(wall->AICycleClockConfig, 0.35f);
+    EXPECT_EQ(battle.GetZombieCount(), 1);
+    battle.RegisterUnit(zombie);
+    EXPECT_EQ(battle.GetZombieCount(), 1) << "it is here already";
+    EXPECT_EQ(battle.FindUnitById(soldier->unitID), soldier);
+    EXPECT_EQ(battle.FindUnitById(99), nullptr);
+}
+
+TEST(UnitRegister, who_has_left_is_nobodys_target_and_in_no_list) {
+    BattleField field;
+    const Ref<UnitBase> soldier = field.Put(UnitType::SOLIDER, {0, 0, 0});
+    const Ref<UnitBase> turncoat = field.Put(UnitType::ZOMBIE, {5, 0, 0});
+    soldier->target = turncoat;
+    turncoat->unitType = UnitType::ALLIED;  // as levels do with enemy soldiers
+    field.battle->UnregisterUnit(turncoat);
+    EXPECT_EQ(soldier->target, nullptr);
+    EXPECT_THAT(field.battle->GetAllUnits(), testing::ElementsAre(soldier));
+    EXPECT_TRUE(field.battle->GetZombieUnits().IsEmpty());
+}
+
+TEST(UnitRegister, strength_grows_with_the_battles_level) {
+    BattleField field;
+    field.battle->ZombieLevel = 0;
+    EXPECT_EQ(field.battle->GetZombieLevelScale(), 1);
+    EXPECT_EQ(field.battle->ZombieLevel, 1);
+    field.battle->ZombieLevel = 3;
+    EXPECT_FLOAT_EQ(field.battle->GetZombieLevelScale(), 1.15f * 1.15f);
+}
+
+TEST(UnitRegister, everybody_may_be_attacked_unless_the_level_says_otherwise) {
+    BattleField field;
+    EXPECT_TRUE(field.battle->CanTarget(UnitType::ZOMBIE, UnitType::VEHICLE));
+    const Ref<FindTargetExceptionList> exceptions = field.Add<FindTargetExceptionList>();
+    exceptions->AddException(UnitType::VEHICLE, UnitType::ZOMBIE);
+    field.battle->SetTargetExceptions(exceptions);
+    EXPECT_FALSE(field.battle->CanTarget(UnitType::ZOMBIE, UnitType::VEHICLE));
+    EXPECT_TRUE(field.battle->CanTarget(UnitType::ZOMBIE, UnitType::SOLIDER));
+}
+
+TEST(ColumnControl, locks_count_from_one_and_all_else_from_zero) {
+    ColumnField field({"Sedan_B1", "PickUp_B1", "ATV_B1"});
+    GameManager& battle = *field.battle;
+    const auto getLeft = [&battle] {
+        std::vector<std::string> ids;
+        for (const Ref<VehicleUnit>& vehicle : battle.GetPlayerVehicles()) ids.push_back(vehicle->ID);
+        return ids;
+    };
+    battle.LockVehicle(1);
+    EXPECT_TRUE(field.Control(0).IsLocked);
+    EXPECT_THAT(getLeft(), testing::ElementsAre("2", "3"));
+    battle.HideVehicle(1);
+    EXPECT_FALSE(field.Vehicle(1).GetObject().IsActive());
+    EXPECT_THAT(getLeft(), testing::ElementsAre("3"));
+    battle.SetRepairVehicle(2, true);
+    EXPECT_EQ(field.Control(2).GetState(), VehicleMoveState::REPAIR);
+    EXPECT_THAT(getLeft(), testing::ElementsAre());
+
+    battle.UnLockVehicle(1);
+    battle.UnHideVehicle(1);
+    battle.SetRepairVehicle(2, false);
+    EXPECT_FALSE(field.Control(0).IsLocked);
+    EXPECT_THAT(getLeft(), testing::UnorderedElementsAre("1", "2", "3"));
+    for (const int nobody : {-1, 0, 7}) battle.LockVehicle(nobody);
+    battle.HideVehicle(-1);
+    EXPECT_EQ(getLeft().size(), 3u);
+}
+
+TEST(ColumnControl, who_has_lost_the_crew_stays_locked) {
+    ColumnField field({"Sedan_B1", "PickUp_B1"});
+    field.battle->LockAllVehicles();
+    EXPECT_TRUE(field.battle->GetPlayerVehicles().IsEmpty());
+    for (const Ref<SoliderBase>& soldier : field.Vehicle(1).listSoliders.Copy()) soldier->Die();
+    field.battle->UnLockAllVehicles();
+    EXPECT_FALSE(field.Control(0).IsLocked);
+    EXPECT_TRUE(field.Control(1).IsLocked);
+}
+
+}  // namespace rovane
