@@ -1,0 +1,115 @@
+#include "formation/ColumnScene.h"
+#include "formation/DragVehicleDoiHinhItem.h"
+#include "formation/DragWeaponDoiHinhItem.h"
+
+namespace rovane {
+
+using testing::Contains;
+using testing::Not;
+
+static int CountSoldiers(int place) {
+    const Ref<Object> stand = Scenes::Find("VehicleDoiHinhItem3D" + std::to_string(place));
+    int count = 0;
+    for (int seat = 0; seat < 6; ++seat)
+        count += int(stand->FindChild("seat" + std::to_string(seat))->Children().size());
+    return count;
+}
+
+TEST(ColumnEditor, the_start_goes_on_whatever_the_saved_column_holds) {
+    for (const char* column : {"", "sold: w0 w1", "sold: w0, sedan: w1 - - -",
+                               "sedan: w0 w1 w2 w3, quad: w4, pickup: w5, more: w6"}) {
+        SCOPED_TRACE(column);
+        ColumnScene scene(column);
+        const CustomizeDoiHinhScreen& editor = scene.Open(-1);
+        scene.Advance(3);
+        EXPECT_TRUE(editor.FirstLoaindScreen());
+    }
+}
+
+TEST(ColumnEditor, two_quick_rebuilds_leave_one_soldier_on_a_seat) {
+    ColumnScene scene("sedan: w0 w1 - -");
+    CustomizeDoiHinhScreen& editor = scene.Open(-1);
+    editor.SetGUI();
+    scene.Frame();
+    editor.SetGUI();
+    const Ref<VehicleDoiHinhItem2D> sedan = ColumnScene::Place(0);
+    sedan->UpdateWeaponData(scene.user.ListWeapon[1], 0);  // dropped there meanwhile
+    sedan->UpdateWeaponData(scene.user.ListWeapon[0], 0);
+    scene.Advance(2);
+    EXPECT_EQ(CountSoldiers(0), 2);
+
+    sedan->UpdateWeaponData(scene.user.ListWeapon[3], 2);
+    sedan->Set(nullptr);  // driven away while somebody was getting in
+    scene.Advance(2);
+    EXPECT_EQ(CountSoldiers(0), 0);
+}
+
+TEST(ColumnEditor, vehicles_change_their_places) {
+    struct Case {
+        const char* name;
+        int dragged, target;  // places; below 0: outside
+        const char* after;
+    };
+    const Case cases[] = {
+        {"two change places", 0, 1, "quad: w2, sedan: w0 - - -"},
+        {"onto a free place: to the end", 0, 2, "quad: w2, sedan: w0 - - -"},
+        {"out of the column", 0, -1, "quad: w2"},
+        {"onto itself", 0, 0, "sedan: w0 - - -, quad: w2"},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.name);
+        ColumnScene scene("sedan: w0 - - -, quad: w2");
+        CustomizeDoiHinhScreen& editor = scene.Open(-1, EViewMode::Vehicle);
+        scene.Advance(1);
+        scene.service.Answer({{}});
+        editor.DragLayoutVehicleToDoiHinh(ColumnScene::Place(each.dragged),
+                                          each.target < 0 ? nullptr : ColumnScene::Place(each.target));
+        scene.Frame();
+        EXPECT_EQ(scene.GetColumn(), each.after);
+        EXPECT_EQ(scene.service.asked.size(), each.dragged != each.target ? 1u : 0u) << "saved at once";
+    }
+}
+
+TEST(ColumnEditor, a_vehicle_takes_the_place_of_another_which_gets_its_card) {
+    ColumnScene scene("sedan: w0 - - -, quad: w2");
+    CustomizeDoiHinhScreen& editor = scene.Open(-1, EViewMode::Vehicle);
+    scene.Advance(1);
+    const Ref<DragVehicleDoiHinhItem> card =
+        Scenes::Find("ItemRootVehicle")->GetInChildren<DragVehicleDoiHinhItem>();
+    ASSERT_TRUE(card);
+    ASSERT_EQ(card->Data->ID, "pickup");
+    editor.DragVehicleToDoiHinh(card, ColumnScene::Place(0));
+    EXPECT_EQ(scene.GetColumn(), "pickup: - - - -, quad: w2");
+    EXPECT_EQ(card->Data->ID, "sedan");
+}
+
+TEST(ColumnEditor, weapons_change_their_seats) {
+    ColumnScene scene("sedan: w0 w1 - -, pickup: w2 - - -");
+    CustomizeDoiHinhScreen& editor = scene.Open(-1);
+    scene.Advance(1);
+    scene.service.Answer({{}});
+    const Ref<VehicleDoiHinhItem2D> sedan = ColumnScene::Place(0), pickup = ColumnScene::Place(1);
+
+    editor.UpdateWeaponInData(sedan, sedan, sedan->ListSlot[0], sedan->ListSlot[2]);
+    EXPECT_EQ(scene.GetColumn(), "sedan: - w1 w0 -, pickup: w2 - - -") << "onto a free seat";
+    editor.UpdateWeaponInData(sedan, pickup, sedan->ListSlot[1], pickup->ListSlot[0]);
+    EXPECT_EQ(scene.GetColumn(), "sedan: - w2 w0 -, pickup: w1 - - -") << "across vehicles";
+    editor.RemoveWeaponFromDoiHinh(pickup->ListSlot[0], pickup);
+    EXPECT_EQ(scene.GetColumn(), "sedan: - w2 w0 -, pickup: - - - -");
+    EXPECT_THAT(scene.service.asked, Not(Contains("/SaveDoiHinh"))) << "seats wait for the way out";
+
+    editor.OnComeBack();
+    scene.Frame();
+    EXPECT_THAT(scene.service.asked, Contains("/SaveDoiHinh"));
+}
+
+TEST(ColumnEditor, without_headquarters_every_place_is_locked) {
+    ColumnScene scene("sedan: w0 - - -, quad: w2");
+    scene.user.ListBuilding.Clear();
+    scene.Open(-1);
+    scene.Advance(1);
+    EXPECT_TRUE(ColumnScene::Place(0)->IsLock());
+    EXPECT_TRUE(scene.user.ListDoiHinhPlay.IsEmpty());
+}
+
+}  // namespace rovane

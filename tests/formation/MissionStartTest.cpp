@@ -1,0 +1,82 @@
+#include "formation/ColumnScene.h"
+#include "ui/popups/LoadScenePopup.h"
+#include "ui/popups/YesNoPopup.h"
+
+namespace rovane {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+/// What the player reads, whichever popup says it.
+static std::string GetMessage() {
+    std::string said = Said<MessagePopup>() + Said<OKPopup>();
+    for (const Ref<YesNoPopup>& question : Scenes::Find("UI")->GetAllInChildren<YesNoPopup>())
+        for (const Ref<Label>& label : question->GetObject().GetAllInChildren<Label>())
+            said += label->GetText();
+    return said;
+}
+
+TEST(MissionStart, go_says_what_keeps_the_column_at_home) {
+    struct Case {
+        const char* name;
+        const char* column;
+        int survivors, beds;  // people at home, and the room in their tents
+        int damaged;          // condition of the sedan, in percent
+        float recommended;
+        std::string message;  // none: the mission begins
+    };
+    const std::string unarmed = "Every vehicle needs somebody with a weapon.";
+    const Case cases[] = {
+        {"all is well", "sedan: w0 w1 - -", 2, 8, 100, 3, ""},
+        {"a broken vehicle, though nobody sits in it", "sedan: - - - -", 0, 0, 0, 9, "Old Blue"},
+        {"nobody is armed", "sedan: - - - -", 9, 12, 100, 3, unarmed},
+        {"a weapon that is gone arms nobody", "sedan: lost - - -", 9, 12, 100, 3, unarmed},
+        {"an empty column", "", 9, 12, 100, 3, unarmed},
+        {"too few beds, whoever waits outside", "sedan: w0 w1 w2 w3", 0, 3, 100, 3,
+         "There are more seats than people."},
+        {"too few people", "sedan: w0 w1 w2 -", 2, 8, 100, 3, "Not enough people."},
+        {"weak weapons are a question, rounded up", "sedan: w0 w1 - -", 2, 8, 100, 3.2f, "level 4"},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.name);
+        ColumnScene scene(each.column);
+        scene.user.Gamer->Survivor = each.survivors;
+        scene.user.Gamer->MaxSurvivor = each.beds;
+        scene.user.ListVehicle[0]->HP = each.damaged;
+        CustomizeDoiHinhScreen& editor = scene.Open(1);
+        scene.app->curBattleCfg.RecommendPL = each.recommended;
+        scene.service.Answer({{.delay = 5}});
+
+        editor.btnGo_OnClick();  // at once: the crew's cards are still on their way
+        scene.Frame();
+        if (each.message.empty()) {
+            EXPECT_EQ(GetMessage(), "");
+            EXPECT_THAT(scene.service.asked, Contains("/GoToMission"));
+        } else {
+            EXPECT_THAT(GetMessage(), HasSubstr(each.message));
+            EXPECT_THAT(scene.service.asked, Not(Contains("/GoToMission")));
+        }
+    }
+}
+
+TEST(MissionStart, a_vehicle_beyond_the_maps_limit_stays_behind) {
+    ColumnScene scene("sedan: w0 - - -, quad: -");
+    scene.Open(1);
+    ASSERT_EQ(scene.user.ListDoiHinhPlay.Count(), 1);
+    EXPECT_EQ(scene.user.ListDoiHinhPlay[0], "sedan");
+}
+
+TEST(MissionStart, the_chapters_arena_is_its_own_map_not_that_of_the_last_mission) {
+    ColumnScene scene("sedan: w0 - - -");
+    CustomizeDoiHinhScreen& editor = scene.Open(1);
+    const auto arena = New<MapCfg>();
+    arena->Name = "Skirmish";
+    arena->IsPvPRovane = true;
+    editor.SetMapConfig(arena, "Chapter1");
+    editor.btnGo_OnClick();
+    EXPECT_TRUE(LoadScenePopup::instance);
+    EXPECT_THAT(scene.service.asked, Not(Contains("/GoToMission")));
+}
+
+}  // namespace rovane
