@@ -43,7 +43,10 @@ struct World {
             "http://config/", "config",
             {{"bundle_configs", files},
              {"bundle_Vietnamese", {{"texts/Localization_Vietnamese/Localization_GUI.json", texts}}}});
-        server.Offer("http://packs/", "rovane_pub", {{"scenes/main", {{"scenes/Main.json", base}}}});
+        server.Offer("http://packs/", "rovane_pub",
+                     {{"scenes/main", {{"scenes/Main.json", base}}},
+                      {"bundle_resources",
+                       {{"templates/Prefabs/Vehicles_Selection_Scene_PREFAB.json", R"({"id": "lot"})"}}}});
         server.files[Service] =
             R"({"ErrorCode": 1, "ConfigURL": "http://config/", "ResourceURL": "http://packs/"})";
     }

@@ -20,7 +20,6 @@ class ColumnScene : public ClientScene {
 public:
     /// `column`: vehicles with the weapons on their seats, "sedan: w0 - w2 -, quad: w3".
     explicit ColumnScene(const std::string& column) {
-        Resources::OpenSources("content");
         user.Gamer = New<GamerData>();
         user.Gamer->Survivor = 12;
         user.ListBuilding =

@@ -16,7 +16,10 @@ namespace rovane {
 /// The game as it stands once its content is here: interface, tables, application object and client.
 class ClientScene : public UiScene {
 public:
-    ClientScene() { Single<GameConfig>().LoadAll(SampleTables()); }
+    ClientScene() {
+        Resources::OpenSources("content");
+        Single<GameConfig>().LoadAll(SampleTables());
+    }
     /// With these templates alone.
     explicit ClientScene(const std::map<std::string, std::string>& templates) : UiScene(templates) {
         Single<GameConfig>().LoadAll(SampleTables());
