@@ -193,6 +193,20 @@ TEST(WrapList, a_filter_leaves_the_view_where_something_is_to_be_seen) {
     EXPECT_EQ(numbers.First(), 0);
 }
 
+TEST(WrapList, a_destroyed_cell_is_replaced) {
+    ListOfNumbers numbers({});
+    numbers.Show(1000);
+    const int cells = numbers.list->GetCellCount();
+    for (int i = 0; i < 2; ++i) {
+        Destroy(numbers.CellAt({0, 0}));
+        if (i == 1) numbers.ui.Frame();
+        numbers.view->MoveRelative({0, 300, 0});
+        EXPECT_EQ(numbers.NumberAt({0, 0}), 5 + 3 * i);
+        EXPECT_EQ(numbers.NumberAt({0, 200}), 3 + 3 * i);
+    }
+    EXPECT_EQ(numbers.list->GetCellCount(), cells);
+}
+
 TEST(WrapList, starts_anew_when_it_is_shown_again) {
     ListOfNumbers numbers({});
     numbers.Show(1000);

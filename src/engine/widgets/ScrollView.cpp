@@ -284,6 +284,7 @@ void ScrollView::Describe(Class<ScrollView>& c) {
     FIELD(centerOnPage);
     FIELD(onDragFinished);
     METHOD(GetMomentum);
+    METHOD(GetMoveDirection);
     METHOD(ResetPosition);
     METHOD(RestrictNow);
 }

@@ -52,14 +52,18 @@ void RecyclingList::ShowExtent() {
 
 // --- cells
 
+/// Somebody has destroyed it.
+static bool IsLost(const Ref<ListCell>& cell) {
+    return !cell || cell->GetObject().IsDying();
+}
+
 ListCell& RecyclingList::GetCell(int place) {
-    if (place < cells.Count() && cells[place]) return *cells[place];
+    if (place < cells.Count() && !IsLost(cells[place])) return *cells[place];
     const Ref<ListCell> sample = GetSample();
     Object& original = sample->GetObject();
     if (!original.IsDormant()) original.SetActive(false);
     const Ref<Object> made = Instantiate(&original, &scrollView->GetObject());
     made->SetLocalScale(Vec3(1));
-    // Somebody may have destroyed the one that was here.
     if (place == cells.Count()) cells.Add(nullptr);
     cells[place] = made->Get<ListCell>();
     return *cells[place];
@@ -133,7 +137,7 @@ void RecyclingList::MoveWindow(int groups) {
 
 void RecyclingList::KeepUp() {
     if (cells.IsEmpty()) return;
-    if (cells.Contains(nullptr)) Refill(cells.Count());
+    if (std::any_of(cells.begin(), cells.end(), IsLost)) Refill(cells.Count());
     const Ref<Panel> panel = scrollView->GetPanel();
     const float middle = Dot(panel->GetFinalClip().center, layout.forward);
     if (const MoveDirection now = scrollView->GetMoveDirection(); now != MoveDirection::None) direction = now;

@@ -7,7 +7,6 @@ namespace rovane {
 
 /// How a WrapList lays out its cells: in one row or column, in a grid, or in pages side by side.
 ENUM(WrapType, List, Grid, PageGrid)
-ENUM(WrapDirection, Horizontal, Vertical)
 
 /// The list of the game's screens. Stands on the object of its ScrollView.
 ///

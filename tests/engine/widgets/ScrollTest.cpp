@@ -106,6 +106,22 @@ TEST_F(ScrollTest, a_press_stops_what_coasts) {
     EXPECT_EQ(Scrolled(), place);
 }
 
+TEST_F(ScrollTest, a_tap_that_stops_rushing_content_taps_nothing) {
+    int taps = 0, finished = 0;
+    for (const Ref<Sprite>& cell : cells) cell->GetObject().Add<Button>()->onClick.Add(cell, [&] { ++taps; });
+    view->onDragFinished.Add(view, [&] { ++finished; });
+    ui.Press({0, -100});
+    for (int i = 1; i <= 4; ++i) ui.MoveTo({0, -100 + 50 * i});
+    ui.Lift();
+    EXPECT_TRUE(view->IsRushing());
+    ui.Tap({0, 0});
+    EXPECT_EQ(taps, 0);
+    EXPECT_EQ(finished, 2) << "it has to come to rest anew";
+    ui.Advance(1);
+    ui.Tap({0, 0});
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(ScrollTest, a_button_in_a_list_is_tapped_or_scrolls_never_both) {
     int taps = 0;
     const Ref<Button> button = cells[1]->GetObject().Add<Button>();
