@@ -99,7 +99,7 @@ TEST_F(Startup, fetches_all_once_and_then_only_what_has_changed) {
         EXPECT_TRUE(first.IsInMain());
         EXPECT_THAT(first.TakeDownloads(),
                     UnorderedElementsAre("config", "bundle_configs", "bundle_Vietnamese", "rovane_pub",
-                                         "scenes/main"));
+                                         "bundle_resources", "scenes/main"));
     }
     {
         Start second(world, folder);
