@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "battle/control/GameManager.h"
 #include "core/Host.h"
 #include "core/Log.h"
 #include "engine/Engine.h"
@@ -13,9 +14,16 @@
 //
 //     map_pictures FOLDER SCENE...     writes FOLDER/MiniMap/SCENE.jpg and FOLDER/TacticalMap/SCENE.jpg
 //
-// SCENE+ENVIRONMENT puts the objects of both into the picture.
+// A battle is shown in the scenery that it is played in.
 
 using namespace rovane;
+
+static std::string GetEnvironment(const std::vector<Ref<Object>>& roots) {
+    for (const Ref<Object>& root : roots)
+        if (const Ref<GameManager> battle = root->GetInChildren<GameManager>(true))
+            return battle->GetEnvironmentScene();
+    return "";
+}
 
 int main(int count, char** values) {
     if (count < 3) {
@@ -29,17 +37,16 @@ int main(int count, char** values) {
     Screen::SetSize(960, 540);
     bool isFine = true;
     for (int i = 2; i < count; ++i) {
-        std::string scenes = values[i];
-        const std::string name = scenes.substr(0, scenes.find('+')), folder = values[1];
+        const std::string name = values[i], folder = values[1];
         std::vector<Ref<Object>> roots;
-        while (!scenes.empty()) {
-            const std::string scene = scenes.substr(0, scenes.find('+'));
-            scenes.erase(0, scene.size() + 1);
-            std::vector<Ref<Object>> more;
-            isFine = ReadScene(scene, more) && isFine;
-            roots.insert(roots.end(), more.begin(), more.end());
+        isFine = ReadScene(name, roots) && isFine;
+        const std::string environment = GetEnvironment(roots);
+        if (!environment.empty()) {
+            std::vector<Ref<Object>> scenery;
+            isFine = ReadScene(environment, scenery) && isFine;
+            roots.insert(roots.end(), scenery.begin(), scenery.end());
         }
-        isFine = Screen::SavePictureOf(roots, Vec3(0), 42, folder + "/MiniMap/" + name + ".jpg") && isFine;
+        isFine = Screen::SavePictureOf(roots, Vec3(0), 60, folder + "/MiniMap/" + name + ".jpg") && isFine;
         isFine = Screen::SavePictureOf(roots, Vec3(0, 0, 2), 100, folder + "/TacticalMap/" + name + ".jpg") &&
                  isFine;
         for (const Ref<Object>& root : roots) Destroy(root);

@@ -24,7 +24,7 @@ static std::string GetName(const PhanThuong& pt) {
             const Shared<VPTTConfig> cfg = Single<GameConfig>().DicVPTTCfg.Find(pt.Name);
             return cfg ? GameConfig::GetDisplayName(cfg->Name) : "";
         }
-        default: return GameConfig::GetDisplayName(pt.Name);
+        default: return pt.Name.empty() ? "" : GameConfig::GetDisplayName(pt.Name);  // experience has none
     }
 }
 

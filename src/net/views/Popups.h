@@ -7,8 +7,10 @@
 
 namespace rovane {
 
+struct DailyMissionInfo;
 struct HTTPFindMatchPvPResponse;
 struct HTTPResponseEndBattle;
+struct MapData;
 struct MapScavengeData;
 struct PhanThuong;
 struct PhanThuongHopData;
@@ -62,6 +64,9 @@ inline PopupCall<void(int oldLevel, int newLevel)> ShowLevelUp;
 inline PopupCall<void(const Shared<MapScavengeData>&)> OpenScavenging;
 inline PopupCall<void()> CloseScavenging;
 inline PopupCall<std::string()> GetScavengingSite;  // its id while the popup is open
+inline PopupCall<void(const Shared<DailyMissionInfo>&)> OpenDailyMission;
+inline PopupCall<void(const std::string& chapter)> OpenFarmSchedule;
+inline PopupCall<void(const std::string& chapter, const Shared<MapData>&)> OpenScouting;  // of a parts foray
 inline PopupCall<void()> RefreshRadio;
 inline PopupCall<bool(int missing)>
     ShowRadio;                               // so many survivors are missing for a mission; false: not open

@@ -1,0 +1,99 @@
+#include "worldmap/ForayGroup.h"
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/DailyMissionInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "worldmap/Highlight.h"
+
+namespace rovane {
+
+static constexpr Color ThereIsOne{0.36f, 0.77f, 0.42f, 1}, ThereIsNone{0.42f, 0.45f, 0.48f, 1};
+
+std::optional<ForayGroup::Charges> ForayGroup::FindCharges() const {
+    const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
+    return activity ? std::optional(GetCharges(*activity)) : std::nullopt;
+}
+
+void ForayGroup::SetScanLabel() {
+    const std::optional<Charges> charges = FindCharges();
+    if (!charges) return;
+    SetProgressBar(charges->left);
+    const bool isFull = charges->left == charges->most;
+    if (isFull) TimeLabel->text.clear();
+    GetBadge()->SetActive(isFull);
+}
+
+void ForayGroup::SetProgressBar(int scout) {
+    sprite1->color = scout > 0 ? ThereIsOne : ThereIsNone;
+    sprite2->color = scout > 1 ? ThereIsOne : ThereIsNone;
+    sprite3->color = scout > 2 ? ThereIsOne : ThereIsNone;
+    if (particle) particle->SetActive(scout > 0);
+}
+
+void ForayGroup::UpdateTimeScan() {
+    const std::optional<Charges> charges = FindCharges();
+    if (!charges) return;
+    const TimeSpan remaining = charges->since + TimeSpan::FromSeconds(charges->coolDown) - ServerNow();
+    if (remaining.ticks > 0 && charges->left < charges->most) {
+        TimeLabel->text = GameConfig::FormatDuration(remaining, ETimeParse::Short);
+    } else {
+        TimeLabel->text.clear();
+        SetScanLabel();
+    }
+}
+
+void ForayGroup::OnStart() {
+    if (!particle) particle = ShowHighlight(&GetObject());
+}
+
+void ForayGroup::OnFrame() {
+    if (!updateGUIInterval.IsDue()) return;
+    UpdateTimeScan();
+    const std::optional<Charges> charges = FindCharges();
+    if (charges && charges->left == 0 && particle && particle->IsActiveSelf()) SetScanLabel();
+}
+
+void ForayGroup::Describe(Class<ForayGroup>& c) {
+    FIELD(TimeLabel).Needed();
+    FIELD(sprite1).Needed();
+    FIELD(sprite2).Needed();
+    FIELD(sprite3).Needed();
+    FIELD(particle);
+    METHOD(Enable);
+}
+
+ForayGroup::Charges FoodForay::GetCharges(const DailyActivity& activity) const {
+    return {activity.MissionScanCount, GameConfig::GetMaxDailyMissionScans(), activity.LastTimeScout,
+            Single<GameConfig>().OtherCfg->TimeCoolDownScout};
+}
+
+void FoodForay::Describe(Class<FoodForay>& c) {
+    c.Base<ForayGroup>();
+    FIELD(NotiFoodForay).Needed();
+    FIELD(GemGrp);
+}
+COMPONENT(FoodForay);
+
+ForayGroup::Charges PartForay::GetCharges(const DailyActivity& activity) const {
+    return {activity.Farm2Count, GameConfig::GetMaxDailyFarm2Runs(), activity.LastTimeFarm2Scout,
+            Single<GameConfig>().OtherCfg->TimeCoolDownFarm2Scout};
+}
+
+void PartForay::OnStart() {
+    ForayGroup::OnStart();
+    SetScanLabel();
+}
+
+void PartForay::Describe(Class<PartForay>& c) {
+    c.Base<ForayGroup>();
+    FIELD(NotiPartForay).Needed();
+}
+COMPONENT(PartForay);
+
+}  // namespace rovane

@@ -1,0 +1,25 @@
+#include "worldmap/MapLookups.h"
+
+#include "core/Host.h"
+#include "data/config/MapCfg.h"
+#include "data/player/ListUserChapter.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+
+namespace rovane {
+
+Shared<ChapterData> FindPlayerChapter(const std::string& chapter) {
+    const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter;
+    if (!campaign) return nullptr;
+    for (const Shared<ChapterData>& each : campaign->ListChapter)
+        if (each->Name == chapter) return each;
+    return nullptr;
+}
+
+List<Shared<PhanThuong>> GetVictoryRewards(const MapCfg& map, int difficulty) {
+    for (const Shared<PhanThuongMainMissionClass>& reward : map.VictoryReward)
+        if (reward->LevelDiff == difficulty) return reward->ListPhanThuong;
+    return nullptr;
+}
+
+}  // namespace rovane

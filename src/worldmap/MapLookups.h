@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "core/List.h"
+#include "engine/helpers/GameUtils.h"
+
+namespace rovane {
+
+struct ChapterData;
+struct MapCfg;
+struct PhanThuong;
+
+/// The player's record of a chapter, or none.
+Shared<ChapterData> FindPlayerChapter(const std::string& chapter);
+
+/// What a victory brings at that difficulty; may be none.
+List<Shared<PhanThuong>> GetVictoryRewards(const MapCfg& map, int difficulty);
+
+/// A copy of a template below a parent and in its layer. None when it has no T on its root.
+template <class T>
+Ref<T> PlaceItem(const char* path, const Ref<Object>& parent) {
+    const Ref<Object> item = GameUtils::InstantiateResource(path, parent, true, true);
+    item->SetLayer(parent->GetLayer(), true);
+    const Ref<T> found = item->Get<T>();
+    if (!found) Destroy(item);
+    return found;
+}
+
+}  // namespace rovane

@@ -1,0 +1,170 @@
+#include "worldmap/MapScreen.h"
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/TextTools.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/ChapterCfg.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/ListUserChapter.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Typewriter.h"
+#include "formation/CustomizeDoiHinhScreen.h"
+#include "net/AnalyticsTracker.h"
+#include "net/ServerApiClient.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "profile/messages/BattleMessages.h"
+#include "ui/popups/MessagePopup.h"
+#include "ui/popups/YesNoPopup.h"
+#include "worldmap/ForayGroup.h"
+#include "worldmap/MapDetailPopup.h"
+
+namespace rovane {
+
+static UserInfo& GetUser() {
+    return *Single<Session>().user;
+}
+
+/// Nobody scavenges so close to home.
+static bool IsFirstChapter(const ChapterData& chapter) {
+    return ToLower(chapter.Name) == "chapter1";
+}
+
+void MapScreen::OnCreate() {
+    TestSideMapBtn->SetActive(false);
+}
+
+// --- scouting
+
+void MapScreen::AskForScan(bool isGem) {
+    HTTPScanMissionRequest request;
+    request.idx = mChapterData->Idx;
+    request.chapterName = mChapterData->Name;
+    ServerApiClient::Instance()->ScanMission(request, isGem);
+}
+
+void MapScreen::Scout() {
+    FoodForayGrp->NotiFoodForay->SetActive(false);
+    if (!mChapterData) return;
+    if (!GetUser().FindBuilding("B_ScoutingHut")) return MessagePopup::Create(L("ChuaXayScoutingHut"));
+    const Shared<DailyActivity> activity = GetUser().GetDailyActivity();
+    if (activity && activity->MissionScanCount > 0) return AskForScan(false);
+    const int price = GameConfig::GetForayResetCost();
+    YesNoPopup::Create({.message = L("Mes_NeedGemToScout"),
+                        .yesAction = {this,
+                                      [this, price] {
+                                          if (!GetUser().CheckEnoughGem(price)) return;
+                                          AskForScan(true);
+                                          AnalyticsTracker::LogGoldOutcome(price, "FoodForay");
+                                      }},
+                        .resourceCount = price});
+}
+
+void MapScreen::OnScanMissionClick() {
+    if (!mChapterData) return;
+    for (const Shared<MapData>& map : GetCampaign()->GetMapsOfChapter(mChapterData->Name))
+        if (map->IsFarm) {
+            MapDetailPopup::Create(map, mChapterData->Name, ChapterSelectState::FarmMap);
+            return;
+        }
+}
+
+void MapScreen::OnScanFarm2Click() {
+    if (!mChapterData) return;
+    if (IsFirstChapter(*mChapterData)) return MessagePopup::Create(L("Cant scout this chapter"));
+    if (!Popups::OpenScouting) return SayNotYet();
+    for (const Shared<MapData>& map : GetCampaign()->listMaps)
+        if (map->IsFarm2) return Popups::OpenScouting(mChapterData->Name, map);
+}
+
+void MapScreen::OnScanScavengeClick() {
+    if (!mChapterData) return;
+    if (IsFirstChapter(*mChapterData)) return MessagePopup::Create(L("Mes_CantScavengeThisChapter"));
+    if (!GetUser().FindBuilding("B_ScavengerHut")) return MessagePopup::Create(L("Mes_ChuaXayScavengerHut"));
+    const DateTime end = GetUser().Gamer->LastScavengeScout +
+                         TimeSpan::FromMinutes(Single<GameConfig>().OtherCfg->ScavengeCoolDown);
+    if (end <= ServerNow())
+        ServerApiClient::Instance()->ScanScavenge(mChapterData->Idx, mChapterData->Name, false);
+}
+
+void MapScreen::RequestNextMapOnClick() {
+    ServerApiClient::Instance()->SetNextMap();
+}
+
+void MapScreen::FarmScheduleClick() {
+    if (!mChapterData) return;
+    if (!Popups::OpenFarmSchedule) return SayNotYet();
+    Popups::OpenFarmSchedule(mChapterData->Name);
+}
+
+bool MapScreen::GotoPvP() {
+    const Shared<ChapterData> chapter = GetUser().GetCurrentChapter();
+    const int unlock = GameConfig::GetPvPUnlockChapter();
+    if (!chapter || chapter->Idx < unlock - 1) {
+        MessagePopup::Create(L("Mes_LockFindPvPRovane", unlock));
+        return false;
+    }
+    const Ref<CustomizeDoiHinhScreen> column =
+        ScreenManager::Find<CustomizeDoiHinhScreen>(GAME_SCREEN::CustomizeDoiHinhScreen, true);
+    const Shared<ChapterCfg> cfg = Single<GameConfig>().m_Chapter.Find(chapter->Name);
+    if (!column || !cfg) return false;
+    column->SetInfo(LoaiDoiHinh::Default, EViewMode::Weapon);
+    column->SetMapConfig(cfg->PvPMap, chapter->Name);
+    column->IsOpenFromBaseMap = false;
+    ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
+    return true;
+}
+
+// --- conversations
+
+std::string MapScreen::GetLine() const {
+    return Format("Conversation_{0}_0{1}", m_MapData->CodeName, conversation_idx);
+}
+
+void MapScreen::StarConversation(const Shared<MapData>& map, const std::string&, ChapterSelectState state) {
+    if (!map) return;
+    conversation_idx = 0;
+    ConversationGrp->SetActive(true);
+    m_MapData = map;
+    m_enumMap = state;
+    ConversationLabel->text = L(GetLine());
+    ConversationLabel->GetObject().Get<Typewriter>()->Restart();
+}
+
+void MapScreen::EndConversation() {
+    if (!m_MapData) return;
+    ++conversation_idx;
+    if (Texts::Has(GetLine())) {
+        ConversationLabel->text = L(GetLine());
+        ConversationLabel->GetObject().Get<Typewriter>()->Restart();
+        return;
+    }
+    ConversationGrp->SetActive(false);
+    ConversationLabel->text.clear();
+    if (mChapterData) MapDetailPopup::Create(m_MapData, mChapterData->Name, m_enumMap);
+}
+
+void MapScreen::Describe(Class<MapScreen>& c) {
+    c.Base<ChapterCeremony>();
+    FIELD(ConversationGrp).Needed();
+    FIELD(ConversationLabel).Needed();
+    FIELD(TestSideMapBtn).Needed();
+    METHOD(Scout);
+    METHOD(OnScanMissionClick);
+    METHOD(OnScanFarm2Click);
+    METHOD(OnScanScavengeClick);
+    METHOD(RequestNextMapOnClick);
+    METHOD(FarmScheduleClick);
+    METHOD(GotoPvP);
+    METHOD(EndConversation);
+    METHOD(PlayConversation);
+    METHOD(TestSideMapClick);
+}
+COMPONENT(MapScreen);
+
+}  // namespace rovane
