@@ -1,0 +1,196 @@
+#include <gmock/gmock.h>
+
+#include "core/Clock.h"
+#include "core/Json.h"
+#include "core/Texts.h"
+#include "data/config/MapCfg.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "engine/scene/Scenes.h"
+#include "net/ClientScene.h"
+#include "ui/popups/YesNoPopup.h"
+#include "ui/popups/YesYesNoPopup.h"
+#include "worldmap/MapDetailPopup.h"
+#include "worldmap/MapScreen.h"
+
+namespace rovane {
+
+using testing::ElementsAre;
+
+/// A player somewhere on the road, and the map as the game's content has it.
+struct WorldMap : testing::Test {
+    WorldMap() {
+        Resources::OpenSources("content");
+        scene.user.Gamer = New<GamerData>();
+        scene.user.DailyActivities = New<DailyActivity>();
+    }
+
+    /// A campaign of so many chapters; the last one stands at that difficulty.
+    void Reach(int chapters, int difficulty, const std::string& maps) {
+        const auto campaign = New<ListUserChapter>();
+        for (int i = 0; i < chapters; ++i) {
+            const auto chapter = New<ChapterData>(Format("Chapter{0}", i + 1));
+            chapter->Idx = i;
+            chapter->Diff = i == chapters - 1 ? difficulty : 1;
+            campaign->ListChapter.Add(chapter);
+        }
+        campaign->listMaps = Json::Read<ListUserChapter>("{\"listMaps\": " + maps + "}").listMaps;
+        scene.user.listChapter = campaign;
+        scene.user.mapScreenInfo = nullptr;
+    }
+    MapScreen& Show() {
+        ScreenManager::setScreen(GAME_SCREEN::MapScreen);
+        scene.Frame();
+        return *ScreenManager::Find<MapScreen>();
+    }
+    /// "C1L0 cleared", without the places.
+    static std::vector<std::string> States(const MapScreen& map) {
+        std::vector<std::string> states;
+        for (const std::string& mark : map.Tell())
+            states.push_back(mark.substr(0, mark.find(' ', mark.find(' ') + 1)));
+        return states;
+    }
+    static const Label& LabelOf(const Ref<MapDetailPopup>& popup, const char* name) {
+        for (const Ref<Label>& label : popup->GetObject().GetAllInChildren<Label>(true))
+            if (label->GetObject().name == name) return *label;
+        throw std::runtime_error(std::string("no label ") + name);
+    }
+
+    ClientScene scene;
+};
+
+TEST_F(WorldMap, shows_what_is_won_what_is_open_and_what_lies_ahead) {
+    const struct {
+        int chapters, difficulty;
+        const char* maps;
+        std::vector<std::string> expected;
+        std::string label;  // of the difficulty
+    } cases[] = {
+        {1,
+         0,
+         R"([{"Chapter": "Chapter1", "CodeName": "C1L0", "IsMain": true, "Status": "true"}])",
+         {"C1L1 ahead", "C1L2 ahead", "C1L3 ahead", "C1L4 ahead", "C1L5 ahead", "C1L0 open"},
+         ""},
+        {1,
+         0,
+         R"([{"Chapter": "Chapter1", "CodeName": "C1L0", "IsMain": true, "Status": "won"},
+             {"Chapter": "Chapter1", "CodeName": "C1L3", "Index": 3, "IsMain": true, "Status": "true"},
+             {"Chapter": "Chapter1", "CodeName": "S_School", "Status": "true"},
+             {"Chapter": "Chapter1", "CodeName": "S_Clinic", "Index": 1, "Status": "false"}])",
+         {"C1L0 cleared", "C1L1 cleared", "C1L2 cleared", "C1L4 ahead", "C1L5 ahead", "C1L3 open",
+          "S_School side"},
+         ""},
+        // The same road again, harder.
+        {2,
+         1,
+         R"([{"Chapter": "Chapter2", "CodeName": "C2L1", "IsMain": true, "Status": "true"}])",
+         {"C2L2 ahead", "C2L3 ahead", "C2L1 open"},
+         "Hard"},
+        {2,
+         2,
+         R"([{"Chapter": "Chapter2", "CodeName": "C2L3", "Index": 2, "IsMain": true, "Status": "true"}])",
+         {"C2L1 cleared", "C2L2 cleared", "C2L3 open"},
+         "Insane"},
+        // Won at every difficulty. "True" is not "true".
+        {2,
+         3,
+         R"([{"Chapter": "Chapter2", "CodeName": "C2L1", "IsMain": true, "Status": "True"}])",
+         {"C2L1 cleared", "C2L2 cleared", "C2L3 cleared"},
+         "Cleared"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.maps);
+        Reach(each.chapters, each.difficulty, each.maps);
+        const MapScreen& map = Show();
+        EXPECT_EQ(States(map), each.expected);
+        const Ref<Object> difficulty = Scenes::Find("DiffBtn");
+        EXPECT_EQ(difficulty ? difficulty->Get<Label>()->text : "", each.label);
+        ScreenManager::setScreen(GAME_SCREEN::StartScreen);
+    }
+}
+
+TEST_F(WorldMap, side_missions_take_the_places_that_are_left) {
+    Reach(2, 0, R"([{"Chapter": "Chapter2", "CodeName": "S_School", "Status": "true", "PositionIdx": 3},
+                    {"Chapter": "Chapter2", "CodeName": "S_School", "Status": "true", "PositionIdx": 3},
+                    {"Chapter": "Chapter2", "CodeName": "S_School", "Status": "true", "PositionIdx": -1},
+                    {"Chapter": "Chapter2", "CodeName": "S_School", "Status": "true"},
+                    {"Chapter": "Chapter2", "CodeName": "S_School", "Status": "true"}])");
+    Single<GameConfig>().OtherCfg->ListSideMapPos.Set(
+        "Chapter2", {"(80, 80, 0)", "(180, 80, 0)", "(280, 80, 0)", "(380, 80, 0)"});
+    // The fourth; then always the first that is free; when none is left the first of all.
+    List<std::string> sides = List<std::string>::Empty();
+    for (const std::string& mark : Show().Tell())
+        if (mark.starts_with("S_School")) sides.Add(mark);
+    EXPECT_THAT(sides, ElementsAre("S_School side 300 0", "S_School side 0 0", "S_School side 100 0",
+                                   "S_School side 200 0", "S_School side 0 0"));
+}
+
+TEST_F(WorldMap, pages_turn_between_the_second_and_the_newest_chapter) {
+    Reach(3, 0, "[]");
+    MapScreen& map = Show();
+    EXPECT_EQ(map.mChapterData->Idx, 2);
+    map.NextChapterClick();
+    EXPECT_EQ(map.mChapterData->Idx, 2);
+    map.PreviousChapterClick();
+    EXPECT_EQ(map.mChapterData->Idx, 1);
+    map.NextChapterClick();  // the page is still turning
+    EXPECT_EQ(map.mChapterData->Idx, 1);
+    scene.Advance(1);
+    map.PreviousChapterClick();
+    EXPECT_EQ(map.mChapterData->Idx, 1);
+    // A battle has just opened a chapter: the one before leads there.
+    scene.app->unlockChapter = true;
+    map.InitListScene(1, "", false);
+    EXPECT_EQ(map.mChapterData->Idx, 2);
+}
+
+TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
+    Reach(2, 1,
+          R"([{"Chapter": "Chapter2", "ChapIdx": 1, "CodeName": "C2L1", "IsMain": true, "Status": "true"},
+                    {"Chapter": "Chapter2", "ChapIdx": 1, "CodeName": "S_School", "Status": "true"},
+                    {"Chapter": "Chapter2", "ChapIdx": 1, "CodeName": "FarmWave", "IsFarm": true}])");
+    Show();
+    const List<Shared<MapData>>& maps = scene.user.listChapter->listMaps;
+    const auto isShown = [](const char* name) { return bool(Scenes::Find(name)); };
+
+    Ref<MapDetailPopup> popup = MapDetailPopup::Create(maps[0], "Chapter2", ChapterSelectState::MainMap);
+    EXPECT_EQ(LabelOf(popup, "title").text, L("TenHienThi_C2L1"));
+    EXPECT_EQ(LabelOf(popup, "words").text, L("MoTa_C2L1"));
+    EXPECT_TRUE(isShown("mission") && !isShown("foray"));
+    const Shared<MapCfg> cfg = maps[0]->GetMapCfg();
+    EXPECT_EQ(LabelOf(popup, "power").text,
+              std::to_string(int(cfg->OffenseRecommend + cfg->DefenseRecommend)));
+    EXPECT_EQ(LabelOf(popup, "power").color, Color(1, 0, 0, 1));  // nobody is in the column
+
+    popup = MapDetailPopup::Create(maps[1], "Chapter2", ChapterSelectState::SideMap);
+    EXPECT_EQ(LabelOf(popup, "title").text, L("TenHienThi_S_School"));
+    EXPECT_TRUE(isShown("mission") && !isShown("foray"));
+
+    // The run for food: one was just led, none is left. Go offers another one in place of the column.
+    scene.user.DailyActivities->MissionScanCount = 0;
+    scene.user.DailyActivities->LastTimeScout = ServerNow();
+    popup = MapDetailPopup::Create(maps[2], "Chapter2", ChapterSelectState::FarmMap);
+    scene.Frame();
+    EXPECT_TRUE(isShown("foray") && !isShown("mission") && !isShown("ready1"));
+    EXPECT_NE(LabelOf(popup, "time").text, "");
+    popup->OnBtnGoClick();
+    EXPECT_TRUE(Scenes::Find<YesNoPopup>() || Scenes::Find<YesYesNoPopup>());
+    EXPECT_EQ(MapDetailPopup::instance, popup);
+}
+
+TEST_F(WorldMap, refuses_what_the_player_cannot_do_yet) {
+    Reach(1, 0, "[]");
+    MapScreen& map = Show();
+    map.Scout();
+    EXPECT_EQ(Said<MessagePopup>(), L("ChuaXayScoutingHut"));
+    map.OnScanFarm2Click();
+    EXPECT_EQ(Said<MessagePopup>(), L("Cant scout this chapter"));
+    map.OnScanScavengeClick();
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_CantScavengeThisChapter"));
+    EXPECT_FALSE(map.GotoPvP());
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_LockFindPvPRovane", 2));
+}
+
+}  // namespace rovane
