@@ -216,6 +216,7 @@ void ChapterCeremony::Describe(Class<ChapterCeremony>& c) {
     FIELD(goNewChap).Needed();
     FIELD(lblNewChap).Needed();
     FIELD(lblMotaChap).Needed();
+    METHOD(ShowClearChapter);
 }
 
 }  // namespace rovane

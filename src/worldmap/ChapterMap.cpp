@@ -20,6 +20,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
 #include "engine/tweens/TweenAlpha.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureView.h"
 #include "net/views/BaseMapView.h"
@@ -376,6 +377,8 @@ void ChapterMap::End(const Shared<ChapterData>& chapter) {
         FadeOutScavengeBtn();
     SetScavengeButton();
     setDisplayDiffBtn();
+    PreviousBtn->isInteractable = chapter->Idx >= 2;
+    NextBtn->isInteractable = chapter->Idx + 1 < GetCampaign()->ListChapter.Count();
 }
 
 // --- missions of the day
@@ -476,6 +479,8 @@ void ChapterMap::Describe(Class<ChapterMap>& c) {
     FIELD(PartForayGrp).Needed();
     FIELD(ItemRootDM).Needed();
     FIELD(DailyMissionObj).Needed();
+    FIELD(PreviousBtn).Needed();
+    FIELD(NextBtn).Needed();
     FIELD(NotiChapter).Needed();
     FIELD(TestSideMapGrp).Needed();
     FIELD(scavengeBtn).Needed();

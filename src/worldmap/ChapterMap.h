@@ -6,6 +6,7 @@
 
 namespace rovane {
 
+class Button;
 class Camera;
 class DailyMissionItem;
 class FoodForay;
@@ -120,6 +121,7 @@ private:
     Ref<Object> ClearChapLabel;
     Ref<Widget> LineObj;  // copied for each
     Ref<Object> ItemRootDM;
+    Ref<Button> PreviousBtn, NextBtn;
     Ref<Object> NotiChapter;
     Ref<Widget> scavengeBtn;
     Ref<Label> scavengeDeployed;

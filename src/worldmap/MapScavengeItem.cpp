@@ -45,6 +45,7 @@ void MapScavengeItem::Set(const Shared<MapScavengeData>& site, const std::string
             if (!cell) continue;
             cell->GetObject().SetLocalScale(Vec3(0.5f));
             cell->Set(reward, true, false);
+            cell->DisplayInfo("");
         }
         if (const Ref<Grid> grid = GridReward->Get<Grid>()) grid->Reposition();
     } else {
