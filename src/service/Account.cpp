@@ -95,7 +95,10 @@ Shared<UserInfo> Account::Show(Section::Set sections) const {
     for (const Section::Info& section : Section::List())
         if (sections & section.bit)
             section.field->type->assign(section.field->In(copy.Get()), section.field->In(user.Get()));
-    if (sections & Section::PvpSeason) copy->BxhPvp = GetRanking(*user);
+    if (sections & Section::PvpSeason) {
+        copy->BxhPvp = GetRanking(*user);
+        copy->ServerCfg = GetSeason();
+    }
     return copy;
 }
 

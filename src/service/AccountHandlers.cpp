@@ -7,10 +7,8 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/GamerData.h"
 #include "data/player/MailData.h"
-#include "data/player/PVPSeasonData.h"
 #include "service/Account.h"
 #include "service/Accounts.h"
-#include "service/Arena.h"
 #include "service/Handlers.h"
 #include "service/NewPlayer.h"
 #include "service/Offers.h"
@@ -76,7 +74,6 @@ std::string Login(Service& service, const HTTPLoginRequest& request, HTTPLoginRe
     reply.uInfo = account.Show(Section::All);
     reply.uInfo->GID = reply.GID;
     reply.uInfo->LastLoginTime = ServerNow();
-    reply.uInfo->ServerCfg = GetSeason();
     return "";
 }
 

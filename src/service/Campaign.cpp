@@ -38,10 +38,13 @@ static void MoveForays(Account& account, const ChapterData& chapter) {
     const GameConfig& config = Single<GameConfig>();
     const Shared<MapCfg> food = config.m_Chapter.Find(chapter.Name)->FarmMap;
     const Shared<MapCfg> parts = config.OtherCfg->MapFarm2ByChapter.Find(chapter.Name);
-    if (food && chapter.Idx + 1 >= GameConfig::GetFoodForayUnlockChapter())
-        AddMap(account, *food, chapter)->IsFarm = true;
-    if (parts && chapter.Idx + 1 >= GameConfig::GetPvPUnlockChapter())
-        AddMap(account, *parts, chapter)->IsFarm2 = true;
+    const auto add = [&](const MapCfg& cfg, bool MapData::*kind) {
+        const Shared<MapData> map = AddMap(account, cfg, chapter);
+        (*map).*kind = true;
+        map->TimeRemove = DateTime::Latest();  // it stays until the next chapter opens
+    };
+    if (food && chapter.Idx + 1 >= GameConfig::GetFoodForayUnlockChapter()) add(*food, &MapData::IsFarm);
+    if (parts && chapter.Idx + 1 >= GameConfig::GetPvPUnlockChapter()) add(*parts, &MapData::IsFarm2);
     ScoutParts(*account.user);
 }
 

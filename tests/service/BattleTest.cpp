@@ -158,6 +158,8 @@ TEST_F(ServiceBattle, the_last_map_opens_the_next_chapter_and_its_forays) {
             if ((*map).*kind) return map;
         return Shared<MapData>();
     };
+    EXPECT_GT(find(&MapData::IsFarm)->TimeRemove, UtcNow());
+
     // The barn: 4 waves of food for 7 each, times the waves.
     ASSERT_EQ(Start(find(&MapData::IsFarm)), "");
     EXPECT_EQ(user.DailyActivities->MissionScanCount, 2);
@@ -267,11 +269,14 @@ TEST_F(ServiceBattle, the_arena_keeps_score) {
     EXPECT_EQ(user.pvpSeasonData->CurrrentRank, 1);
     EXPECT_EQ(user.BxhPvp.Count(), 20);
 
-    game.Wait(14 * 24 * 3600);  // the season's prize comes by mail
-    game.Login("tent");
+    game.Wait(14 * 24 * 3600);
+    HTTPRequestGetUserInfo look;
+    look.ListProps = {"pvpseason", "mail"};
+    EXPECT_EQ(game.Send("/GetUserInfo", look), "");
+    EXPECT_GT(user.ServerCfg->TimeEndPVPSeason, UtcNow());
     EXPECT_EQ(user.pvpSeasonData->Win, 0);
     HTTPUseMailRequest mail;
-    ASSERT_EQ(user.ListMail.Count(), 1);
+    ASSERT_EQ(user.ListMail.Count(), 1);  // the season's prize
     mail.ListID = {user.ListMail.First()->ID};
     EXPECT_EQ(game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", mail).HopPhanThuongList.Count(), 2);
     EXPECT_EQ(game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", mail).HopPhanThuongList.Count(), 0);
