@@ -7,6 +7,7 @@
 #include "battle/vehicles/ColumnField.h"
 #include "battle/zombies/ZombieBase.h"
 #include "data/config/VehicleCfg.h"
+#include "net/ClientScene.h"
 
 namespace rovane {
 
@@ -131,6 +132,23 @@ TEST(BattleSetup, over_the_home_base_the_battle_waits_for_the_base) {
     scene.Advance(0.2f);
     EXPECT_FALSE(GameManager::Instance());
     EXPECT_TRUE(ObjectPoolManager::instance) << "the base goes on with it";
+}
+
+TEST(BattleSetup, there_is_no_battle_without_its_scenery) {
+    ClientScene game;
+    game.AllowErrors();
+    game.Load(R"({"objects": [
+        {"id": "camera", "tag": "MainCamera", "components": [{"is": "Camera"}]},
+        {"id": "mesh", "components": [{"is": "NavSurface"}]},
+        {"id": "battle", "components": [
+            {"is": "GameManager", "set": {"NavmeshSurfaceObject": "@mesh", "mEnviScene": "Env_Nowhere"}}]}]})");
+    for (int attempt = 0; attempt < 3; ++attempt) {
+        game.Advance(1);
+        EXPECT_EQ(Said<OKPopup>(), "This road would not open. Try once more?");
+        EXPECT_LT(GameManager::Instance()->GetLoadingProgress(), 0.4f);
+        OKPopup::instance->OnBackBtnClick();
+    }
+    EXPECT_FALSE(GameManager::IsBattleOn());
 }
 
 }  // namespace rovane
