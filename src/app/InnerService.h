@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/BrokenTable.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "engine/services/Platform.h"
@@ -17,7 +18,7 @@ public:
     InnerService(Platform& platform, Service::Settings settings, const std::string& packs)
         : settings(std::move(settings)), files{packs, packs + "/../pictures"} {
         platform.Serve([this](const HttpRequest& request) { return Answer(request); },
-                       [this](std::string_view text) { return GetSite().Change(text); });
+                       [this](std::string_view text) { return Change(text); });
     }
     InnerService(const InnerService&) = delete;
     InnerService& operator=(const InnerService&) = delete;
@@ -30,11 +31,25 @@ public:
     }
 
 private:
+    /// What the service knows, and "break TABLE": one that its makers have left broken, until "on".
+    std::string Change(std::string_view text) {
+        constexpr std::string_view word = "break ";
+        if (text == "on") brokenTable.reset();
+        if (!text.starts_with(word)) return GetSite().Change(text);
+        try {
+            brokenTable.emplace(files.packs + "/config/Android/", std::string(text.substr(word.size())));
+            return "";
+        } catch (const std::runtime_error& error) {
+            return error.what();
+        }
+    }
+
     HttpAnswer Answer(const HttpRequest& request) {
         Website& website = GetSite();
         service->SetNow(UtcNow());
         Website::Answer found = website.Ask(request.address, request.form.Find("data"));
         if (found.delay < request.timeout) website.Confirm(found);
+        if (brokenTable) brokenTable->Spoil(request.address, found.bytes);
         HttpAnswer answer;
         answer.status = found.status;
         answer.delay = found.delay;
@@ -47,6 +62,7 @@ private:
     Website::Files files;
     std::unique_ptr<Service> service;
     std::unique_ptr<Website> site;
+    std::optional<BrokenTable> brokenTable;
 };
 
 }  // namespace rovane
