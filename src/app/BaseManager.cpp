@@ -315,6 +315,7 @@ Routine BaseManager::PreloadBannerRoutine() {
 
 void BaseManager::SaveSettings(const SettingsData& changed) {
     settings.data = changed;
+    music->SetTarget(changed.MusicVolume);
     settings.WriteSettings();
 }
 

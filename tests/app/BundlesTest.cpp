@@ -151,6 +151,21 @@ TEST_F(Bundles, give_an_asset_also_when_the_manifest_comes_first) {
     EXPECT_TRUE(road->HasError());
 }
 
+TEST_F(Bundles, of_two_servers_can_be_asked_for_at_once) {
+    server.Offer("http://tables/", "config", {{"prices", Text("price")}});
+    server.delay = 0.2f;
+    const auto first = New<AssetLoadRequest<TextAsset>>(), second = New<AssetLoadRequest<TextAsset>>();
+    const auto load = [&](const char* bundle, const char* text, const ServerSetting& from,
+                          const auto& request) {
+        loader->LoadAsset(AssetKindOf<TextAsset>(), text, bundle, New<ServerSetting>(from), request);
+    };
+    load("tree", "oak", {"main", First}, first);
+    load("prices", "price", {"config", "http://tables/"}, second);
+    scene.Advance(3);
+    EXPECT_TRUE(first->GetAsset());
+    EXPECT_TRUE(second->GetAsset());
+}
+
 TEST_F(Bundles, of_scenes_open_them) {
     server.Offer(
         First, "main",

@@ -21,11 +21,17 @@ Routine BundleLoader::CheckManifest(Server server) {
     hasError = false;
     if (manager->IsFromSources()) co_return;
     manager->SetServerUrl(server->ServerURL);
-    if (manager->GetManifestName() == server->ManifestFileName) co_return;
-    const Shared<ManifestLoadOperation> load = manager->Initialize(server->ManifestFileName);
-    co_await load;
-    hasError = load->HasError();
-    error = load->GetError();
+    bool isCurrent = manager->GetManifestName() == server->ManifestFileName;
+    while (!isCurrent) {
+        const Shared<ManifestLoadOperation> load = manager->Initialize(server->ManifestFileName);
+        co_await load;
+        hasError = load->HasError();
+        error = load->GetError();
+        if (hasError) co_return;
+        // Meanwhile somebody else may have turned to another server.
+        manager->SetServerUrl(server->ServerURL);
+        isCurrent = manager->GetManifestName() == server->ManifestFileName;
+    }
 }
 
 /// Without those that the server does not have: asking again would not help.
