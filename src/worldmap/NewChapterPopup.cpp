@@ -120,6 +120,7 @@ void NewChapterPopup::Describe(Class<NewChapterPopup>& c) {
     FIELD(grpNews).Needed();
     FIELD(btnClose).Needed();
     FIELD(grid).Needed();
+    METHOD(Show);
     METHOD(OnCloseClick);
 }
 COMPONENT(NewChapterPopup);

@@ -146,6 +146,50 @@ TEST_F(WorldMap, pages_turn_between_the_second_and_the_newest_chapter) {
     EXPECT_EQ(map.mChapterData->Idx, 2);
 }
 
+TEST_F(WorldMap, a_chapter_that_was_won_begins_anew_or_closes) {
+    const std::vector<std::string> won = {"C2L1 cleared", "C2L2 cleared", "C2L3 cleared"};
+    const auto getDifficulty = [] { return Scenes::Find("DiffBtn")->Get<Label>()->text; };
+    Reach(2, 1, R"([{"Chapter": "Chapter2", "CodeName": "C2L1", "IsMain": true, "Status": "true"},
+                    {"Chapter": "Chapter2", "CodeName": "S_School", "Status": "true"}])");
+    MapScreen& map = Show();
+    map.ShowClearChapter(1, 0, 0);
+    EXPECT_EQ(States(map), won);
+    EXPECT_EQ(getDifficulty(), "Normal");
+    scene.Advance(5);
+    EXPECT_EQ(States(map), (std::vector<std::string>{"C2L2 ahead", "C2L3 ahead", "C2L1 open"}));
+    EXPECT_EQ(getDifficulty(), "Hard");
+
+    // The player turns a page meanwhile: the map is his, and nothing goes on behind it.
+    map.ShowClearChapter(1, 0, 0);
+    scene.Advance(1.2f);
+    map.InitListScene(1, "", false);
+    const std::vector<std::string> now = States(map);
+    scene.Advance(5);
+    EXPECT_EQ(States(map), now);
+
+    map.mChapterData->Diff = 3;
+    map.ShowClearChapter(1, 2, 0);
+    scene.Advance(3);
+    EXPECT_EQ(States(map), won);
+    EXPECT_EQ(getDifficulty(), "Cleared");
+}
+
+TEST_F(WorldMap, a_new_chapter_shows_its_missions_one_after_the_other) {
+    Reach(3, 0, R"([{"Chapter": "Chapter3", "CodeName": "C3L1", "IsMain": true, "Status": "true"},
+                    {"Chapter": "Chapter3", "CodeName": "S_School", "Status": "true"}])");
+    MapScreen& map = Show();
+    map.ShowClearChapter(-1, 0, 2);
+    scene.Advance(3.3f);
+    EXPECT_EQ(States(map), (std::vector<std::string>{"C3L2 ahead", "C3L1 open"}));
+    scene.Advance(0.5f);
+    EXPECT_EQ(States(map), (std::vector<std::string>{"C3L2 ahead", "C3L3 ahead", "C3L1 open"}));
+    EXPECT_FALSE(Scenes::Find("FoodForay"));
+    scene.Advance(2);
+    EXPECT_EQ(States(map).back(), "S_School side");
+    EXPECT_TRUE(Scenes::Find("FoodForay"));
+    EXPECT_FALSE(Scenes::Find("newChapter"));
+}
+
 TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
     Reach(2, 1,
           R"([{"Chapter": "Chapter2", "ChapIdx": 1, "CodeName": "C2L1", "IsMain": true, "Status": "true"},

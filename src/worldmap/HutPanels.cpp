@@ -1,0 +1,126 @@
+#include "worldmap/HutPanels.h"
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Numbers.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapScavengeData.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "net/views/BaseMapView.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/MessagePopup.h"
+#include "worldmap/MapScreen.h"
+
+namespace rovane {
+
+static void HideBuildingPanel() {
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->HideBuildingPanel();
+}
+
+static void ShowMap() {
+    ScreenManager::setScreen(GAME_SCREEN::MapScreen);
+    const Ref<MapScreen> map = ScreenManager::Find<MapScreen>();
+    if (map && map->mChapterData) map->InitListScene(map->mChapterData->Idx, "", false);
+}
+
+static void Open(GAME_SCREEN screen) {
+    if (ScreenManager::getScreen(screen))
+        ScreenManager::setScreen(screen);
+    else
+        SayNotYet();
+}
+
+static const OtherConfig& GetConfig() {
+    return *Single<GameConfig>().OtherCfg;
+}
+
+// --- the scouting hut
+
+void GUIForeyContainer::Show() {
+    const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
+    if (!activity) return;
+    const int most = GameConfig::GetMaxDailyMissionScans();
+    lbScout->text = Format("Scout {0}/{1}", activity->MissionScanCount, most);
+    // The countdown ends when all are ready, and begins again with the next run.
+    isUpdateTime = activity->MissionScanCount < most;
+    if (isUpdateTime) return UpdateTimeScan();
+    lbTime->text.clear();
+    progressBar->GetObject().SetActive(false);
+}
+
+void GUIForeyContainer::UpdateTimeScan() {
+    const Shared<DailyActivity>& activity = Single<Session>().user->DailyActivities;
+    if (!activity) return;
+    const int coolDown = GetConfig().TimeCoolDownScout;
+    const TimeSpan remaining = activity->LastTimeScout + TimeSpan::FromSeconds(coolDown) - ServerNow();
+    isUpdateTime = remaining.ticks > 0;
+    progressBar->GetObject().SetActive(isUpdateTime);
+    lbTime->text = isUpdateTime ? GameConfig::FormatDuration(remaining, ETimeParse::Short) : "";
+    if (isUpdateTime && coolDown > 0)
+        progressBar->Set(float(coolDown - remaining.TotalSeconds()) / float(coolDown));
+}
+
+void GUIForeyContainer::OnFrame() {
+    if (isUpdateTime && curTime.IsDue()) UpdateTimeScan();
+}
+
+void GUIForeyContainer::btnInfoOnClick() {
+    HideBuildingPanel();
+    if (Single<Session>().user->FindBuilding("B_ScoutingHut")) Open(GAME_SCREEN::ScoutingHutScreen);
+}
+
+void GUIForeyContainer::btnLocationOnClick() {
+    HideBuildingPanel();
+    ShowMap();
+}
+
+void GUIForeyContainer::Describe(Class<GUIForeyContainer>& c) {
+    FIELD(lbScout).Needed();
+    FIELD(lbTime).Needed();
+    FIELD(progressBar).Needed();
+    METHOD(Show);
+    METHOD(btnInfoOnClick);
+    METHOD(btnLocationOnClick);
+}
+COMPONENT(GUIForeyContainer);
+
+// --- the scavenger hut
+
+static int CountTeams() {
+    int teams = 0;
+    if (const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter)
+        for (const Shared<MapScavengeData>& site : campaign->listMapScavenge)
+            teams += site->FinishTimeSca != DateTime();
+    return teams;
+}
+
+void GUIScavengerLocation::Show() {
+    lbScavenge->text = L("GUI_Deploy_Scaven", CountTeams(), GetConfig().MaxScavengeDeploy);
+}
+
+void GUIScavengerLocation::btnInfoOnClick() {
+    HideBuildingPanel();
+    Open(GAME_SCREEN::ScavengerHutScreen);
+}
+
+void GUIScavengerLocation::btnLocationOnClick() {
+    if (CountTeams() > GetConfig().MaxScavengeDeploy) return MessagePopup::Create(L("GUI_MaxScavenge"));
+    ShowMap();
+}
+
+void GUIScavengerLocation::Describe(Class<GUIScavengerLocation>& c) {
+    FIELD(lbScavenge).Needed();
+    METHOD(Show);
+    METHOD(btnSelectLocationClick);
+    METHOD(btnInfoOnClick);
+    METHOD(btnLocationOnClick);
+}
+COMPONENT(GUIScavengerLocation);
+
+}  // namespace rovane
