@@ -267,6 +267,7 @@ void ChapterMap::PlaceMainMissions(const ChapterData& chapter, const Shared<MapD
         const Ref<MapIconItem> mark = place ? PlaceItem<MapIconItem>(MissionMark, ItemRoot) : nullptr;
         if (!mark) continue;
         mListMainMap.Add(mark);
+        mark->GetObject().name = map->Name;
         const bool isCleared = !open || map->Index < open->Index;
         mark->SetMainMap(map, chapter.Name, isCleared ? MarkerState::Cleared : MarkerState::Ahead);
         mark->GetObject().SetLocalPosition(*place);
@@ -320,6 +321,7 @@ Ref<MapIconItem> ChapterMap::PlaceSideMission(const ChapterData& chapter, const 
     if (places.all.IsEmpty()) return nullptr;
     const Ref<MapIconItem> mark = PlaceItem<MapIconItem>(MissionMark, ItemRoot);
     if (!mark) return nullptr;
+    mark->GetObject().name = map->CodeName;
     mark->Set(map, chapter.Name, enumSelect, false);
     const bool isFree = map->PositionIdx >= 0 && map->PositionIdx < places.free.Count();
     const std::string text = isFree                   ? places.free[map->PositionIdx]

@@ -34,8 +34,8 @@ constexpr const char* Field = "BaseMap/B_FarmField";
 constexpr const char* Garage = "BaseMap/B_Vehicle";
 constexpr const char* ToolShop = "BaseMap/B_WeaponWorkshop";
 constexpr const char* Info = TAPPED "OneBtnInfoGroupGUI/InfoBtn";
-constexpr const char* Mission = SCREENS "MapScreen/ItemRoot/MainMissionMap";
-constexpr const char* MissionGo = POPUPS "MapDetailPopup/GoBtn";
+constexpr const char* Mission = SCREENS "MapScreen/map/marks/MainMissionMap";
+constexpr const char* MissionGo = POPUPS "MapDetailPopup/mission/GoBtn";
 constexpr const char* ColumnGo = COLUMN "GoBtnObj";
 constexpr const char* WeaponCard = COLUMN "WLWeapon/WeaponCard_00";
 
