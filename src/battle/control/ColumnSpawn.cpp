@@ -12,6 +12,7 @@
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/Format.h"
 #include "core/Host.h"
 #include "core/Log.h"
 #include "data/GameConfig.h"
@@ -92,8 +93,12 @@ Routine SpawnSoldiers(List<Shared<BattleSoliderData>> soldiers, Ref<VehicleUnit>
     for (const Ref<SoliderBase>& soldier : vehicle->listSoliders)
         if (soldier) Destroy(&soldier->GetObject());
     vehicle->listSoliders = List<Ref<SoliderBase>>::Empty();
-    for (int i = 0; i < soldiers.Count(); ++i) {
+    for (int i = 0; i < soldiers.Count() && vehicle; ++i) {
         const Shared<BattleSoliderData> record = soldiers[i];
+        if (record->PosSlot < 0 || record->PosSlot >= vehicle->GetVehicleCfg()->Count) {
+            Log::Warning(Format("{0} has no seat {1}", vehicle->VehicleName, record->PosSlot));
+            continue;
+        }
         const Shared<WeaponCfg> weapon = Single<GameConfig>().m_weaponCfg.Find(record->WeaponName);
         if (!weapon) continue;
         co_await SpawnSoldier(weapon, vehicle, record);
@@ -139,7 +144,8 @@ Routine ReplaceSoldierWeapon(Ref<UnitSpawner> battle, int vehicleIndex, int seat
                              int level) {
     const Shared<WeaponCfg> weapon = Single<GameConfig>().m_weaponCfg.Find(weaponName);
     const Ref<VehicleUnit> vehicle = battle->FindVehicleAt(vehicleIndex);
-    if (!weapon || !vehicle || vehicle->IsDead() || seat >= vehicle->GetVehicleCfg()->Count) co_return;
+    if (!weapon || !vehicle || vehicle->IsDead()) co_return;
+    if (seat < 0 || seat >= vehicle->GetVehicleCfg()->Count) co_return;
     const Shared<BattleSoliderData> record = New<BattleSoliderData>();
     record->WeaponName = weaponName;
     record->Level = level;

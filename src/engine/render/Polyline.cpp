@@ -37,13 +37,41 @@ std::vector<std::vector<Vec3>> Dashed(const std::vector<Vec3>& way, float dash, 
     return pieces;
 }
 
+/// A soft curve through the same points.
+std::vector<Vec3> Rounded(const std::vector<Vec3>& way) {
+    constexpr float StepLength = 2;
+    std::vector<Vec3> curve;
+    for (std::size_t i = 0; i + 1 < way.size(); ++i) {
+        const Vec3 from = way[i], to = way[i + 1];
+        const Vec3 start = (to - way[i ? i - 1 : 0]) * 0.5f;
+        const Vec3 end = (way[std::min(i + 2, way.size() - 1)] - from) * 0.5f;
+        const int steps = std::max(1, int(Distance(from, to) / StepLength));
+        for (int step = 0; step < steps; ++step) {
+            const float t = float(step) / float(steps), t2 = t * t, t3 = t2 * t;
+            curve.push_back(from * (2 * t3 - 3 * t2 + 1) + start * (t3 - 2 * t2 + t) +
+                            to * (3 * t2 - 2 * t3) + end * (t3 - t2));
+        }
+    }
+    curve.push_back(way.back());
+    return curve;
+}
+
+std::vector<Vec3> Shifted(const std::vector<Vec3>& way, float shift) {
+    std::vector<Vec3> beside = way;
+    for (std::size_t i = 0; i < way.size(); ++i) {
+        const Vec3 along = way[std::min(i + 1, way.size() - 1)] - way[i ? i - 1 : 0];
+        beside[i] += Normalized(Cross({0, 1, 0}, along)) * shift;
+    }
+    return beside;
+}
+
 }  // namespace
 
 Bounds Polyline::GetBounds() const {
     if (points.IsEmpty()) return {GetObject().GetPosition(), Vec3(0)};
     Bounds bounds{points[0], Vec3(0)};
     for (const Vec3& point : points) bounds.Include(point);
-    bounds.size += Vec3(width + 2 * edge);
+    bounds.size += Vec3(width + 2 * edge + 2 * std::abs(shift));
     return bounds;
 }
 
@@ -53,6 +81,8 @@ void Polyline::Draw(WorldPainter& painter) {
         if (way.empty() || Distance(way.back(), point) > 0.001f) way.push_back(point);
     if (way.size() < 2) return;
     if (isClosed) way.push_back(way.front());
+    if (isRound) way = Rounded(way);
+    if (shift != 0) way = Shifted(way, shift);
     const bool isFlat =
         std::all_of(way.begin(), way.end(), [](Vec3 point) { return std::abs(point.y) < Flat; });
     const auto layer = !isFlat ? WorldPainter::Ground::Above
@@ -101,6 +131,8 @@ void Polyline::Describe(Class<Polyline>& c) {
     FIELD(color);
     FIELD(edge);
     FIELD(isClosed);
+    FIELD(isRound);
+    FIELD(shift).Range(-100, 100);
     FIELD(dash);
     FIELD(gap);
     FIELD(isLit);

@@ -14,9 +14,11 @@ public:
     Color color;
     float edge = 0;  // width of an ink line on both sides
     bool isClosed = false;
-    float dash = 0;      // above 0: pieces of this length ...
-    float gap = 0;       // ... and the way between them
-    bool isLit = false;  // takes light and shadows, as asphalt does
+    bool isRound = false;  // bends through its points in place of corners
+    float shift = 0;       // metres to the right of them: the lines of a road have its points
+    float dash = 0;        // above 0: pieces of this length ...
+    float gap = 0;         // ... and the way between them
+    bool isLit = false;    // takes light and shadows, as asphalt does
 
     Bounds GetBounds() const override;
     static void Describe(Class<Polyline>& c);

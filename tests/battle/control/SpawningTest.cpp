@@ -79,7 +79,7 @@ TEST(UnitSpawner, a_column_on_foot_has_vehicles_that_nobody_sees) {
 TEST(ColumnSpawn, the_scene_says_who_starts_where) {
     const std::string crew =
         R"("ListSoliders": [{"WeaponName": "BLUNT_BASIC1", "Level": 1}, {"WeaponName": "Broom"},
-        {"WeaponName": "HANDGUN_BASIC1", "Level": 1}])";
+        {"WeaponName": "HANDGUN_BASIC1", "Level": 1}, {"WeaponName": "BLUNT_BASIC1"}, {"WeaponName": "BLUNT_BASIC1"}])";
     BattleField field(R"([{"VehicleName": "OldMustang", "Level": 1, )" + crew +
                       R"(}, {"VehicleName": "ATV_B1"}])");
     ASSERT_EQ(field.battle->GetVehicles().Count(), 1) << "without points the first one starts in the middle";
@@ -88,7 +88,7 @@ TEST(ColumnSpawn, the_scene_says_who_starts_where) {
     EXPECT_EQ(vehicle->ID, "1");
     std::vector<int> seats;
     for (const Ref<SoliderBase>& soldier : vehicle->listSoliders) seats.push_back(soldier->SoliderSlotIdx);
-    EXPECT_THAT(seats, ElementsAre(0, 2)) << "an unknown weapon leaves its seat empty";
+    EXPECT_THAT(seats, ElementsAre(0, 2, 3)) << "an unknown weapon leaves its seat empty, and there are four";
     EXPECT_EQ(field.battle->GetCurrentVehicleData(), nullptr) << "there is nobody who selects";
 }
 
