@@ -1,0 +1,151 @@
+#include "battle/screen/IndicatorGUIItem.h"
+
+#include <algorithm>
+
+#include "app/pools/ObjectPoolManager.h"
+#include "battle/control/GameManager.h"
+#include "core/Texts.h"
+#include "core/Time.h"
+#include "core/geometry/MathUtils.h"
+#include "engine/camera/TouchCamera.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/tools/DebugLog.h"
+
+namespace rovane {
+
+static bool IsInside(Vec3 viewport) {
+    return viewport.x > 0 && viewport.x < 1 && viewport.y > 0 && viewport.y < 1;
+}
+
+/// The lines at which signs are held, so that none lies below a button.
+static std::optional<Hit> FindBorder(Vec3 from, Vec3 way) {
+    static const LayerMask border = LayerMask::Of({"GUIRaycastOnly"});
+    return Physics::RaycastWidgets(Vec2(from), Vec2(way), Length(way), border);
+}
+
+void IndicatorGUIItem::Set(const IndicatorLook& look, const Ref<Object>& target) {
+    IconSprite->alpha = look.spriteName.empty() ? 0 : 1;
+    if (look.spriteName.empty()) {
+        IconSprite->width = IconSprite->height = 4;
+    } else {
+        if (look.atlas) IconSprite->atlas = look.atlas;
+        IconSprite->spriteName = look.spriteName;
+        IconSprite->MakePixelPerfect();
+        const float scale = look.spriteScale > 0 ? look.spriteScale : 1;
+        IconSprite->GetObject().SetLocalScale({scale, scale, 1});
+    }
+    message = look.message.empty() ? "" : L(look.message);
+    MessageLabel->text = message;
+    MessageLabel->alpha = message.empty() && !look.showsDistance ? 0 : 1;
+    MessageLabel->UpdateAnchors();
+    Mark(target, look.showsDistance);
+}
+
+void IndicatorGUIItem::SetSpawnerIndicator(const Ref<Object>& target, bool showsDistance, float seconds) {
+    constexpr float AtLeast = 3;
+    Mark(target, showsDistance);
+    Run(AutoHide(std::max(seconds, AtLeast)));
+}
+
+void IndicatorGUIItem::Mark(const Ref<Object>& target, bool showsDistance) {
+    showDistance = showsDistance;
+    timeUpdateGUI = 0;
+    mTarget = target;
+    SetEnabled(true);
+    CheckTarget();
+}
+
+void IndicatorGUIItem::CheckTarget() {
+    if (!mTarget) {
+        DebugLog::Log("Expected to have 'target' set to a valid transform");
+        return SetEnabled(false);
+    }
+    if (!gameCamera) gameCamera = Camera::ForLayer(mTarget->GetLayer());
+    if (!uiCamera) uiCamera = Camera::ForLayer(GetObject().GetLayer());
+}
+
+Routine IndicatorGUIItem::AutoHide(float delay) {
+    co_await Seconds(delay);
+    ObjectPoolManager::Despawn(&GetObject());
+}
+
+// --- The arrow
+
+void IndicatorGUIItem::RotateGUI() {
+    constexpr float Speed = 4;
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (!mTarget || !battle || !battle->cam3D) return;
+    arrowSprite->alpha = mIsOutOfGUI ? 0 : 1;
+    float angle = 180;
+    if (mIsOutOfGUI) {
+        MessageLabel->text = message;
+    } else {
+        const Ref<TouchCamera> camera = battle->cam3D->GetObject().Get<TouchCamera>();
+        if (!camera) return;
+        const Vec3 way = mTarget->GetPosition() - camera->GetIntersectionPoint(camera->GetCenterRay());
+        angle = MathUtils::SignedAngleY(way, Vec3(0, 0, 1));
+        ShowDistance(Length(way));
+    }
+    const float share = Clamp01(Speed * Time::UnscaledDelta());
+    arrow->SetLocalRotation(Nlerp(arrow->GetLocalRotation(), Euler(0, 0, angle), share));
+}
+
+void IndicatorGUIItem::ShowDistance(float distance) {
+    constexpr float Interval = 0.5f;
+    timeUpdateGUI -= Time::Delta();
+    if (timeUpdateGUI > 0) return;
+    timeUpdateGUI = Interval;
+    if (showDistance) MessageLabel->text = L("HUD_Indicator_Distance", distance);
+}
+
+// --- Its place
+
+void IndicatorGUIItem::UpdatePosition() {
+    constexpr float Near = 2, AtMiddle = 0.04f, Speed = 2;  // squared lengths; per second
+    if (!mTarget || !gameCamera || !uiCamera) return;
+    const Vec3 seen = gameCamera->ToViewport(mTarget->GetPosition());
+    Vec3 wanted(Clamp01(seen.x), Clamp01(seen.y), seen.z);
+    if (gameCamera->orthographicSize <= 0 && uiCamera->orthographicSize > 0 && seen.z < 0)
+        wanted = {1 - wanted.x, 1 - wanted.y, -seen.z};
+
+    Object& own = GetObject();
+    const Vec3 place = uiCamera->FromViewport(wanted), left = place - own.GetPosition();
+    const bool glides = Dot(Vec2(left), Vec2(left)) <= Near;
+    own.SetPosition(glides ? Lerp(own.GetPosition(), place, Clamp01(Speed * Time::Delta())) : place);
+    const Vec3 local = own.GetLocalPosition();
+    own.SetLocalPosition({local.x, local.y, 0});
+
+    mIsOutOfGUI = true;
+    const Vec3 middle = own.GetParent()->GetPosition(), way = own.GetPosition() - middle;
+    if (Dot(way, way) <= AtMiddle) return;
+    if (const std::optional<Hit> border = FindBorder(middle, way)) {
+        own.SetPosition({border->point.x, border->point.y, own.GetPosition().z});
+        mIsOutOfGUI = false;
+    } else {
+        mIsOutOfGUI = IsInside(seen) && HasRoomAbove();
+    }
+}
+
+bool IndicatorGUIItem::HasRoomAbove() const {
+    const Vec3 place = GetObject().GetPosition(), icon = IconSprite->GetObject().GetPosition();
+    const float reach = Length(icon - place) + Length(MessageLabel->GetObject().GetPosition() - icon);
+    const Vec3 up(0, reach, 0);
+    return !FindBorder(place, up) && IsUIPositionInView(place + up);
+}
+
+bool IndicatorGUIItem::IsUIPositionInView(Vec3 position) const {
+    return IsInside(uiCamera->ToViewport(position));
+}
+
+void IndicatorGUIItem::Describe(Class<IndicatorGUIItem>& c) {
+    FIELD(MessageLabel).Needed();
+    FIELD(IconSprite).Needed();
+    FIELD(arrow).Needed();
+    FIELD(arrowSprite).Needed();
+}
+COMPONENT(IndicatorGUIItem);
+
+}  // namespace rovane

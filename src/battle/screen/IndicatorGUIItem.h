@@ -1,0 +1,47 @@
+#pragma once
+
+#include "battle/BattleScreen.h"
+
+namespace rovane {
+
+class Camera;
+class Label;
+class Sprite;
+
+/// Marks a place of the battle: over it while it is in view, else at the border of the screen with an arrow
+/// that shows the way.
+class IndicatorGUIItem final : public Component {
+public:
+    void Set(const IndicatorLook& look, const Ref<Object>& target);
+    /// Its look is the template's; it goes by itself.
+    void SetSpawnerIndicator(const Ref<Object>& target, bool showsDistance, float seconds);
+
+    void OnStart() override { CheckTarget(); }
+    void OnFrame() override { RotateGUI(); }
+    void OnLateFrame() override { UpdatePosition(); }
+    static void Describe(Class<IndicatorGUIItem>& c);
+
+private:
+    void Mark(const Ref<Object>& target, bool showsDistance);
+    void CheckTarget();
+    Routine AutoHide(float delay);
+    void RotateGUI();
+    void ShowDistance(float distance);
+    void UpdatePosition();
+    bool HasRoomAbove() const;
+    bool IsUIPositionInView(Vec3 position) const;
+
+    Ref<Label> MessageLabel;
+    Ref<Sprite> IconSprite;
+    Ref<Object> arrow;
+    Ref<Sprite> arrowSprite;
+    std::string message;
+    bool showDistance = false;  // in place of the message, while it is held at the border
+    Ref<Camera> gameCamera;
+    Ref<Camera> uiCamera;
+    Ref<Object> mTarget;
+    float timeUpdateGUI = 0;  // seconds until the distance is renewed
+    bool mIsOutOfGUI = true;  // it sits on its place, all of it in view
+};
+
+}  // namespace rovane

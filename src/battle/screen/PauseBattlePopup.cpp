@@ -1,0 +1,62 @@
+#include "battle/screen/PauseBattlePopup.h"
+
+#include "battle/control/GameManager.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/player/GamerData.h"
+#include "data/player/ListUserChapter.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/OKPopup.h"
+#include "ui/popups/SettingPopup.h"
+#include "ui/tools/TimeManager.h"
+
+namespace rovane {
+
+/// Newcomers finish what they have begun, or their first lessons would lead nowhere.
+static bool MayRetreat() {
+    constexpr int SecondChapter = 200;
+    const UserInfo& user = *Single<Session>().user;
+    const bool isPlaying = !user.GID.empty() && user.Gamer && user.listChapter && user.listChapter->listMaps;
+    return !isPlaying || user.Gamer->CurTut == "Skip_Tut" || user.GetCurrentMapNumber() >= SecondChapter;
+}
+
+void PauseBattlePopup::Create() {
+    if (Open({.isAlwaysOnTop = true})) PauseGame();
+}
+
+void PauseBattlePopup::PauseGame() {
+    if (GameManager::Instance()) TimeManager::Instance()->Pause();
+}
+
+void PauseBattlePopup::UnPauseGame() {
+    if (GameManager::Instance()) TimeManager::Instance()->Resume();
+}
+
+void PauseBattlePopup::ClosePopup() {
+    UnPauseGame();
+    Close();
+}
+
+void PauseBattlePopup::OnSettingClick() {
+    SettingPopup::CreateBattle();
+}
+
+void PauseBattlePopup::OnRetreatClick() {
+    if (!MayRetreat()) {
+        GetObject().SetActive(false);
+        return OKPopup::Create(L("CanRetreatAtChap1"), {this, [this] { GetObject().SetActive(true); }});
+    }
+    ClosePopup();
+    if (const Ref<GameManager> battle = GameManager::Instance()) battle->Retreat(0);
+}
+
+void PauseBattlePopup::Describe(Class<PauseBattlePopup>& c) {
+    c.Base<PopupBase>();
+    METHOD(OnContinueClick);
+    METHOD(OnSettingClick);
+    METHOD(OnRetreatClick);
+}
+COMPONENT(PauseBattlePopup);
+
+}  // namespace rovane

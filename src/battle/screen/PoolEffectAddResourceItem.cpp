@@ -1,0 +1,49 @@
+#include "battle/screen/PoolEffectAddResourceItem.h"
+
+#include "app/pools/ObjectPoolManager.h"
+#include "core/Format.h"
+#include "engine/tweens/TweenPlayer.h"
+#include "engine/widgets/FollowTarget.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+
+namespace rovane {
+
+static std::string GetIconName(LoaiPhanThuong kind, const std::string& itemName) {
+    switch (kind) {
+        case LoaiPhanThuong::Scrap: return "Item_Scrap";
+        case LoaiPhanThuong::Food: return "Item_Food";
+        case LoaiPhanThuong::Survivor: return "Item_Population";
+        case LoaiPhanThuong::Gem: return "icon_Gem";
+        case LoaiPhanThuong::VatPhamTieuThu: return itemName;
+        default: return "";
+    }
+}
+
+void PoolEffectAddResourceItem::Set(const Ref<Object>& over, int value, LoaiPhanThuong kind,
+                                    const std::string& itemName) {
+    ValueLabel->text = Format("+{0}", value);
+    IconSprite->spriteName = GetIconName(kind, itemName);
+    mTarget = over;
+    FollowTarget->SetTarget(over);
+    PlayTween->PlayForward();
+}
+
+void PoolEffectAddResourceItem::OnFrame() {
+    if (!mTarget || !mTarget->IsActive()) ObjectPoolManager::Despawn(&GetObject());
+}
+
+void PoolEffectAddResourceItem::OnTweenEnd() {
+    ObjectPoolManager::Despawn(&GetObject());
+}
+
+void PoolEffectAddResourceItem::Describe(Class<PoolEffectAddResourceItem>& c) {
+    FIELD(FollowTarget).Needed();
+    FIELD(PlayTween).Needed();
+    FIELD(ValueLabel).Needed();
+    FIELD(IconSprite).Needed();
+    METHOD(OnTweenEnd);
+}
+COMPONENT(PoolEffectAddResourceItem);
+
+}  // namespace rovane

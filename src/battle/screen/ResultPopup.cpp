@@ -1,0 +1,110 @@
+#include "battle/screen/ResultPopup.h"
+
+#include "app/BaseManager.h"
+#include "battle/popups/TalkingPopup.h"
+#include "core/Texts.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/Scenes.h"
+#include "engine/widgets/Label.h"
+#include "net/ServerApiClient.h"
+#include "net/views/BaseMapView.h"
+#include "net/views/Popups.h"
+#include "profile/messages/BattleMessages.h"
+#include "ui/popups/LoadScenePopup.h"
+
+namespace rovane {
+
+static const bool isKnown = Popups::KeepBattleResult.Is<&ResultPopup::KeepReply>();
+
+void ResultPopup::Create(bool isWin, int numCasualties, LoseType loseType) {
+    DestroyPopup();
+    TalkingPopup::DestroyPopup();
+    const Ref<ResultPopup> popup = Open();
+    if (!popup) return;
+    popup->SetData(isWin, numCasualties, loseType);
+    popup->PlaySound();
+}
+
+bool ResultPopup::KeepReply(const Shared<HTTPResponseEndBattle>& reply) {
+    if (!instance) return false;
+    instance->endBattleResponse = reply;
+    instance->isRequestedEndBattle = true;
+    return true;
+}
+
+void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
+    mStatusEndGame = isWin;
+    grpWin->SetActive(isWin);
+    grpLose->SetActive(!isWin);
+    lblCasualties->text = std::to_string(numCasualties);
+    lblResult->text = L("GUI_" + NameOf(loseType));
+    Run(CoReloadScene());
+}
+
+void ResultPopup::PlaySound() {
+    const Ref<BaseManager> app = BaseManager::Instance();
+    const char* const sound = mStatusEndGame ? "Sound/GUI/GUI_BattleVictory" : "Sound/GUI/GUI_BattleLose";
+    mAudioSource->PlayOneShot(app->LoadSound(sound), app->GetSoundVolume());
+}
+
+/// Nobody taps the result away with the last tap of the battle.
+Routine ResultPopup::CoReloadScene() {
+    btnOK->SetActive(false);
+    co_await RealSeconds(0.8f);
+    btnOK->SetActive(true);
+    ReloadMainScene();
+}
+
+void ResultPopup::ReloadMainScene() {
+    isReloadedScene = Scenes::GetActive() == "Main";
+    // A battle on trial leads to itself.
+    if (isReloadedScene || LoadScenePopup::instance || BaseManager::Instance()->IsBattleScene()) return;
+    const Ref<LoadScenePopup> loading = LoadScenePopup::LoadScene("Main", false, true);
+    if (!loading) return;
+    loading->GetObject().SetActive(false);
+    loading->listSceneBeUnloaded = List<std::string>::Empty();
+}
+
+void ResultPopup::OnBackBtnClick() {
+    if (btnOK->IsActive()) ClosePopup();
+}
+
+void ResultPopup::ClosePopup() {
+    if (BaseManager::Instance()->IsBattleScene())
+        LoadScenePopup::LoadScene(Scenes::GetActive(), true, true);
+    else if (isRequestedEndBattle)
+        ServerApiClient::Instance()->HandleEndBattleResult(endBattleResponse);
+    else
+        LeaveWithoutReply();
+    Close();
+}
+
+void ResultPopup::LeaveWithoutReply() {
+    const Ref<LoadScenePopup> loading = LoadScenePopup::instance;
+    if (!loading) {
+        const Ref<BaseMapView> base = BaseMapView::Find();
+        if (base && BaseManager::Instance()->GetPlayMode() == EPlayMode::MiniMission)
+            return base->BackToBaseMap();
+        return ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
+    }
+    loading->GetObject().SetActive(true);
+    // The reply leads home. Where none is due the load does.
+    loading->AutoDestroyWhenDone = !ServerApiClient::Instance()->IsWaiting();
+    if (loading->AutoDestroyWhenDone) loading->AutoSetScreenWhenDone(GAME_SCREEN::BaseMapScreen);
+}
+
+void ResultPopup::Describe(Class<ResultPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(grpWin).Needed();
+    FIELD(grpLose).Needed();
+    FIELD(btnOK).Needed();
+    FIELD(lblCasualties).Needed();
+    FIELD(lblResult).Needed();
+    FIELD(mAudioSource).Needed();
+    FIELD(mStatusEndGame).ReadOnly();
+    FIELD(isRequestedEndBattle).ReadOnly();
+    METHOD(ClosePopup);
+}
+COMPONENT(ResultPopup);
+
+}  // namespace rovane

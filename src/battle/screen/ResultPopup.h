@@ -1,0 +1,44 @@
+#pragma once
+
+#include "data/Enums.h"
+#include "ui/popups/SinglePopup.h"
+
+namespace rovane {
+
+class AudioSource;
+class Label;
+struct HTTPResponseEndBattle;
+
+/// How the battle has ended, and the way home. The home base is loaded behind it; the service's answer to the
+/// report may come before or after the player leaves.
+class ResultPopup final : public SinglePopup<ResultPopup> {
+public:
+    static void Create(bool isWin, int numCasualties, LoseType loseType);
+    /// False: it is not open, and whoever has the reply acts on it at once.
+    static bool KeepReply(const Shared<HTTPResponseEndBattle>& reply);
+
+    void ClosePopup();
+    void OnBackBtnClick() override;
+
+    static void Describe(Class<ResultPopup>& c);
+
+private:
+    void SetData(bool isWin, int numCasualties, LoseType loseType);
+    void PlaySound();
+    Routine CoReloadScene();
+    void ReloadMainScene();
+    void LeaveWithoutReply();
+
+    Ref<Object> grpWin;
+    Ref<Object> grpLose;
+    Ref<Object> btnOK;
+    Ref<Label> lblCasualties;
+    Ref<Label> lblResult;
+    Ref<AudioSource> mAudioSource;
+    bool mStatusEndGame = false;  // won
+    bool isReloadedScene = false;
+    bool isRequestedEndBattle = false;  // the reply has come, though it may be none
+    Shared<HTTPResponseEndBattle> endBattleResponse;
+};
+
+}  // namespace rovane

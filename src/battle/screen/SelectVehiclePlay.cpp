@@ -1,0 +1,128 @@
+#include "battle/screen/SelectVehiclePlay.h"
+
+#include <algorithm>
+
+#include "battle/control/GameManager.h"
+#include "battle/screen/BuildWallContainer.h"
+#include "battle/screen/SelectVehiclePlayItem.h"
+#include "battle/touch/TouchDrawingInput.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "data/player/BattleVehicleData.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Toggle.h"
+
+namespace rovane {
+
+void SelectVehiclePlay::OnCreate() {
+    AllItem->toggle->onClick.Set(this, [this] { OnVehicleSelected(AllItem); });
+    for (const Ref<SelectVehiclePlayItem>& item : listItem)
+        item->toggle->onClick.Set(this, [this, item] { OnVehicleSelected(item); });
+}
+
+void SelectVehiclePlay::Set(const List<Shared<BattleVehicleData>>& column) {
+    mListItem = List<Ref<SelectVehiclePlayItem>>::Empty();
+    AllItem->GetObject().SetActive(!column.IsEmpty());
+    for (const Shared<BattleVehicleData>& vehicle : column) AddButton(vehicle);
+    if (const Ref<GameManager> battle = GameManager::Instance(); battle && !column.IsEmpty())
+        for (const Shared<BattleVehicleData>& vehicle : battle->GetSceneVehicleData()) AddButton(vehicle);
+    for (int i = mListItem.Count(); i < listItem.Count(); ++i) {
+        listItem[i]->GetObject().SetActive(true);
+        listItem[i]->Set(nullptr);
+    }
+    ItemRoot->Reposition();
+}
+
+/// Those beyond the last button get none.
+void SelectVehiclePlay::AddButton(const Shared<BattleVehicleData>& vehicle) {
+    const int place = mListItem.Count();
+    if (!vehicle || place >= listItem.Count()) return;
+    const Ref<SelectVehiclePlayItem> item = listItem[place];
+    item->GetObject().name = "VehicleID_" + std::to_string(place);
+    item->GetObject().SetActive(true);
+    item->Set(vehicle);
+    mListItem.Add(item);
+}
+
+Ref<SelectVehiclePlayItem> SelectVehiclePlay::Find(const std::string& vehicleId) const {
+    for (const Ref<SelectVehiclePlayItem>& item : mListItem)
+        if (item->VData && item->VData->ID == vehicleId) return item;
+    return nullptr;
+}
+
+// --- Selection
+
+void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clicked) {
+    for (const Ref<SelectVehiclePlayItem>& item : listItem)
+        if (item != clicked && item->buildWallGrp) item->buildWallGrp->StopBuilding();
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (!battle) return;
+    if (clicked->VData)
+        battle->SelectVehicleFromHud(clicked->VData->ID);
+    else
+        battle->SelectAllVehicles();
+    // The tap has switched the button, though the battle may have refused.
+    if (const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance())
+        AllItem->Select(touch->IsAllSelected());
+}
+
+void SelectVehiclePlay::On3DVehicleSelectedToGUI(const std::string& vehicleId, bool isBuildVeh) {
+    AllItem->Select(false);
+    for (const Ref<SelectVehiclePlayItem>& item : mListItem) {
+        const bool isIt = item->VData->ID == vehicleId;
+        item->Select(isIt, isIt);
+        if (isIt && item->buildWallGrp) item->buildWallGrp->OnBuildWallVehicleSelected(isBuildVeh);
+    }
+}
+
+void SelectVehiclePlay::On3DSelectAllVehicle(const VehicleList& vehicles) {
+    AllItem->Select(!vehicles.IsEmpty());
+    for (const Ref<SelectVehiclePlayItem>& item : mListItem)
+        item->Select(std::ranges::any_of(vehicles, [&](const Ref<VehicleUnit>& vehicle) {
+            return vehicle && vehicle->ID == item->VData->ID;
+        }));
+}
+
+// --- What becomes of a vehicle
+
+void SelectVehiclePlay::OnVehicleDied(const std::string& vehicleId) {
+    const Ref<SelectVehiclePlayItem> item = Find(vehicleId);
+    if (!item) return;
+    item->Select(false);
+    item->toggle->isInteractable = false;
+    item->SetVehicleDied(true);
+}
+
+void SelectVehiclePlay::LockVehicle(const std::string& vehicleId) {
+    if (const Ref<SelectVehiclePlayItem> item = Find(vehicleId)) item->LockVehicle(true);
+}
+
+void SelectVehiclePlay::UnLockVehicle(const std::string& vehicleId) {
+    const Ref<SelectVehiclePlayItem> item = Find(vehicleId);
+    if (!item) return;
+    item->LockVehicle(false);
+    if (AllItem->toggle->isOn) item->Select(true);
+}
+
+void SelectVehiclePlay::OnSoldierDied(const std::string& vehicleId, int living) {
+    if (const Ref<SelectVehiclePlayItem> item = Find(vehicleId)) item->SetNumSoldier(living);
+}
+
+void SelectVehiclePlay::OnVehicleRepair(const std::string& vehicleId, bool isRepairing) {
+    if (const Ref<SelectVehiclePlayItem> item = Find(vehicleId)) item->SetRepair(isRepairing);
+}
+
+void SelectVehiclePlay::OnVehicleHide(const std::string& vehicleId, bool isHidden) {
+    const Ref<SelectVehiclePlayItem> item = Find(vehicleId);
+    if (!item) return;
+    item->GetObject().SetActive(!isHidden);
+    ItemRoot->Reposition();
+}
+
+void SelectVehiclePlay::Describe(Class<SelectVehiclePlay>& c) {
+    FIELD(ItemRoot).Needed();
+    FIELD(AllItem).Needed();
+    FIELD(listItem).Needed();
+}
+COMPONENT(SelectVehiclePlay);
+
+}  // namespace rovane

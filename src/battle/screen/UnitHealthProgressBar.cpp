@@ -1,0 +1,70 @@
+#include "battle/screen/UnitHealthProgressBar.h"
+
+#include "app/pools/ObjectPoolManager.h"
+#include "battle/units/UnitBase.h"
+#include "battle/units/UnitHealth.h"
+#include "engine/widgets/FollowTarget.h"
+#include "engine/widgets/Slider.h"
+#include "ui/tools/DebugLog.h"
+
+namespace rovane {
+
+Ref<UnitHealthProgressBar> UnitHealthProgressBar::CreatProgressBar(const Ref<UnitHealth>& unitHealth,
+                                                                   const Ref<Object>& original,
+                                                                   const Ref<Object>& panel) {
+    if (!unitHealth) {
+        DebugLog::Log("unit health null");
+        return nullptr;
+    }
+    const Ref<Object> made = ObjectPoolManager::Spawn(original, Vec3(0), {}, panel);
+    const Ref<UnitHealthProgressBar> bar = made ? made->Get<UnitHealthProgressBar>() : nullptr;
+    if (bar) bar->Follow(unitHealth);
+    return bar;
+}
+
+void UnitHealthProgressBar::Follow(const Ref<UnitHealth>& unitHealth) {
+    if (width <= 0) width = hpBar->width;
+    curUnitHealth = unitHealth;
+    const Ref<UnitBase> unit = unitHealth->myUnit;
+    hpBar->style = unit && unit->IsZombie() ? "hpZombie" : "hpOurs";
+    hpBar->width = unit && unit->unitType == UnitType::VEHICLE ? vehicleWidth : width;
+    followTarget->SetTarget(unitHealth->GUIHP3DAnchor ? unitHealth->GUIHP3DAnchor : &unitHealth->GetObject());
+    GetObject().SetLocalScale(Vec3(1));
+    Listen();
+}
+
+void UnitHealthProgressBar::Listen() {
+    if (!curUnitHealth) return;
+    curUnitHealth->RemoveDamageTakenListener(this);
+    curUnitHealth->AddDamageTakenListener(this, [this] { SyncHP(); });
+    SyncHP();
+}
+
+void UnitHealthProgressBar::SyncHP() {
+    if (curUnitHealth) hpBar->Set(curUnitHealth->GetHpRatio());
+}
+
+void UnitHealthProgressBar::OnEnable() {
+    Listen();
+}
+
+void UnitHealthProgressBar::OnDisable() {
+    if (curUnitHealth) curUnitHealth->RemoveDamageTakenListener(this);
+}
+
+void UnitHealthProgressBar::OnFrame() {
+    if (!curUnitHealth || !followTarget->target) {
+        curUnitHealth = nullptr;
+        return ObjectPoolManager::Despawn(&GetObject());
+    }
+    if (!curUnitHealth->IsActiveAndEnabled()) GetObject().SetActive(false);
+}
+
+void UnitHealthProgressBar::Describe(Class<UnitHealthProgressBar>& c) {
+    FIELD(followTarget).Needed();
+    FIELD(hpBar).Needed();
+    FIELD(vehicleWidth).Range(1, 1000);
+}
+COMPONENT(UnitHealthProgressBar);
+
+}  // namespace rovane
