@@ -1,0 +1,209 @@
+#include "battle/screen/PlayScreen.h"
+
+#include "battle/scripting/SpawnerBase.h"
+#include "battle/scripting/mission/MissionMessageHelper.h"
+#include "battle/vehicles/ColumnField.h"
+#include "battle/zombies/ZombieBase.h"
+#include "core/FileTools.h"
+#include "core/Texts.h"
+#include "data/player/BattleVehicleData.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Toggle.h"
+#include "engine/widgets/Widget.h"
+#include "ui/ScreenManager.h"
+
+namespace rovane {
+namespace {
+
+/// A column in battle, with the battle's screen over it.
+struct ShownField : ColumnField {
+    explicit ShownField(const std::vector<std::string>& names = {"Sedan_B1", "SUV_B1"}) : ColumnField(names) {
+        for (const char* table : {"GUI", "InGameMessage"})
+            Texts::Merge(
+                ReadFile(std::string("content/texts/Localization/Localization_") + table + ".json").value());
+        screen = ScreenManager::Find<PlayScreen>();
+    }
+    Ref<Object> Part(const std::string& path) const { return screen->GetObject().FindChild("safe/" + path); }
+    const std::string& TextOf(const std::string& path) const { return Part(path)->Get<Label>()->GetText(); }
+
+    Ref<ZombieBase> AddZombie() {
+        ZombieSpawn spawn;
+        spawn.position = {-30, 0, -30};
+        const Ref<ZombieBase> zombie = battle->SpawnZombie(spawn)->Get<ZombieBase>();
+        Frame();
+        return zombie;
+    }
+    void Lose(int vehicle) { Vehicle(vehicle).Die(); }
+    void LoseCrew(int vehicle) {
+        for (const Ref<SoliderBase>& soldier : Vehicle(vehicle).listSoliders.Copy()) soldier->Die();
+    }
+
+    Ref<PlayScreen> screen;
+};
+
+struct Goals : ShownField {
+    /// Shows a goal; `ended` tells how it ends.
+    void Ask(EMissionMessageType type, const std::string& fields) {
+        mission =
+            Add<MissionMessageHelper>(R"({"Message": "Goal_C1L1", "MissionMessageType": ")" + NameOf(type) +
+                                      "\"" + (fields.empty() ? "" : ", ") + fields + "}");
+        mission->EventOnMissionEnd.Add(mission, [this] { ended += "End"; });
+        mission->EventOnMissionComplete.Add(mission, [this] { ended += "Complete"; });
+        mission->EventOnMissionFail.Add(mission, [this] { ended += "Fail"; });
+        if (type == EMissionMessageType::UnitHealth) {
+            mission->UHealth = Add<UnitHealth>(R"({"HP": 10.3, "MaxHP": 20})");
+            mission->UHealth->SetEnabled(false);
+        }
+        mission->Show();
+    }
+    Ref<MissionMessageHelper> mission;
+    std::string ended;
+};
+
+}  // namespace
+
+TEST(Goals, each_kind_shows_how_it_goes_and_knows_its_end) {
+    using enum EMissionMessageType;
+    struct Case {
+        EMissionMessageType type;
+        std::string fields;
+        std::string panel, shows;
+        void (*happens)(Goals&);
+        std::string end;
+    };
+    const Case cases[] = {
+        {Time, R"("Seconds": 90)", "goalTime/rows/bar", "01:29", [](Goals& field) { field.Advance(91); },
+         "End"},
+        {UnitHealth, "", "goalHealth/rows/bar", "11 / 20",
+         [](Goals& field) { field.mission->UHealth->HP = 0; }, "End"},
+        {Message, "", "goalMessage/rows/words/message", "Clear the bend",
+         [](Goals& field) { field.mission->HideComplete(); }, "Complete"},
+        {RepairVehicle, R"("Seconds": 5, "VehicleIndex": 1)", "goalRepair/rows/bar", "00:04",
+         [](Goals& field) {
+             EXPECT_EQ(field.Control(1).GetState(), VehicleMoveState::REPAIR);
+             field.Advance(6);
+             EXPECT_NE(field.Control(1).GetState(), VehicleMoveState::REPAIR);
+         },
+         "Complete"},
+        {BringAllVehicle, R"("NumVehicleLose": 1)", "goalBring/rows/words/message", "Clear the bend",
+         [](Goals& field) {
+             field.Lose(0);
+             field.Frame();
+             EXPECT_EQ(field.ended, "") << "one may be lost";
+             field.Lose(1);
+         },
+         "Fail"},
+        {KillZombie, R"("NumZombieKill": 2, "Seconds": 3)", "goalKill/rows/words/count", "0 / 2",
+         [](Goals& field) { field.Advance(4); }, "Fail"},
+        {KillZombie, R"("NumZombieKill": 1)", "goalKill/rows/words/count", "0 / 1",
+         [](Goals& field) { field.AddZombie()->Die(); }, "Complete"},
+        {ProtectVehicle, R"("Seconds": 5, "VehicleIndex": 1)", "goalProtect/rows/bar", "00:04",
+         [](Goals& field) { field.Advance(6); }, "Complete"},
+        {ProtectVehicle, R"("VehicleIndex": 1)", "goalProtect/rows/words/message", "Clear the bend",
+         [](Goals& field) {
+             field.LoseCrew(1);
+             EXPECT_TRUE(field.Vehicle(1).IsDead()) << "nobody is left to drive it";
+         },
+         "Fail"},
+        {KillAllZombie, "", "goalKillAll/rows/words/count", "00%", [](Goals&) {}, "Complete"},
+        {Time, "", "goalTime/rows/words/message", "Clear the bend", [](Goals&) {}, "End"},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(NameOf(each.type) + " " + each.fields);
+        Goals field;
+        field.Ask(each.type, each.fields);
+        EXPECT_EQ(field.TextOf("goals/" + each.panel), each.shows);
+        each.happens(field);
+        field.Frame();
+        EXPECT_EQ(field.ended, each.end);
+    }
+}
+
+TEST(Goals, more_zombies_never_take_back_what_was_achieved) {
+    Goals field;
+    std::vector<Ref<ZombieBase>> zombies;
+    for (int i = 0; i < 4; ++i) zombies.push_back(field.AddZombie());
+    field.Ask(EMissionMessageType::KillAllZombie, "");
+    const std::string& shown = field.TextOf("goals/goalKillAll/rows/words/count");
+    zombies[0]->Die();
+    zombies[1]->Die();
+    EXPECT_EQ(shown, "50 %");
+    for (int i = 0; i < 4; ++i) zombies.push_back(field.AddZombie());
+    zombies[2]->Die();  // 3 of 8
+    EXPECT_EQ(shown, "50 %");
+    for (std::size_t i = 3; i < zombies.size(); ++i) zombies[i]->Die();
+    EXPECT_EQ(shown, "100 %");
+    EXPECT_EQ(field.ended, "Complete");
+}
+
+TEST(Goals, a_new_one_waits_until_the_former_has_left) {
+    Goals field;
+    field.Ask(EMissionMessageType::Message, "");
+    field.mission->HideComplete();
+    const Ref<Object> panel = field.Part("goals/goalMessage");
+    field.Advance(0.5f);
+    field.Ask(EMissionMessageType::Message, "");
+    field.Advance(0.5f);
+    EXPECT_EQ(panel->GetLocalPosition().y, 0) << "out of view";
+    field.Advance(1);
+    EXPECT_LT(panel->GetLocalPosition().y, -50);
+}
+
+TEST(VehicleBar, shows_what_is_selected_and_what_becomes_of_each_vehicle) {
+    ShownField field;
+    const auto button = [&](const std::string& name) { return field.Part("vehicles/buttons/" + name); };
+    const auto isOn = [&](const std::string& name) { return button(name)->Get<Toggle>()->isOn; };
+    const auto alpha = [](const Ref<Object>& part) { return Widget::FrameOf(*part)->alpha; };
+    EXPECT_EQ(button("VehicleID_0")->FindChild("crew")->Get<Label>()->text, "2");
+    EXPECT_EQ(alpha(button("vehicle3")), 0) << "no vehicle, nothing over the fight";
+
+    button("VehicleID_1")->Send("OnClick");
+    EXPECT_EQ(field.touch->GetSelectedVehicle(), Ref<VehicleUnit>(&field.Vehicle(1)));
+    EXPECT_TRUE(isOn("VehicleID_1") && !isOn("VehicleID_0"));
+    field.touch->SelectVehicle(&field.Vehicle(0));
+    EXPECT_TRUE(isOn("VehicleID_0") && !isOn("VehicleID_1"));
+
+    button("AllVehicles")->Send("OnClick");
+    EXPECT_TRUE(isOn("VehicleID_0") && isOn("VehicleID_1") && isOn("AllVehicles"));
+    field.battle->LockVehicle(1);
+    EXPECT_FALSE(isOn("VehicleID_0"));
+    EXPECT_EQ(alpha(button("VehicleID_0")->FindChild("lock")), 1);
+    field.battle->UnLockVehicle(1);
+    EXPECT_TRUE(isOn("VehicleID_0")) << "all are selected";
+
+    field.battle->HideVehicle(1);
+    EXPECT_FALSE(button("VehicleID_1")->IsActive());
+    field.battle->UnHideVehicle(1);
+    EXPECT_TRUE(button("VehicleID_1")->IsActive());
+
+    field.Vehicle(0).listSoliders[0]->Die();
+    EXPECT_EQ(button("VehicleID_0")->FindChild("crew")->Get<Label>()->text, "1");
+    field.Lose(0);
+    EXPECT_FALSE(button("VehicleID_0")->Get<Toggle>()->isInteractable);
+    EXPECT_EQ(alpha(button("VehicleID_0")->FindChild("lost")), 1);
+}
+
+TEST(FloatingText, shows_only_over_what_is_in_view_and_goes_with_it) {
+    ShownField field;
+    const auto count = [&] {
+        const auto& items = field.screen->GetObject().FindChild("hud")->Children();
+        return std::ranges::count_if(
+            items, [](const Ref<Object>& item) { return item->name.starts_with("PoolText"); });
+    };
+    const Ref<Object> near = &field.Vehicle(0).GetObject(), far = NewObject("far");
+    far->SetPosition({0, 0, -200});
+    field.screen->AddPoolText("12", far, Color(1), EPoolTextSize::Normal, Vec3(0), 0, 0);
+    EXPECT_EQ(count(), 0);
+    for (int i = 0; i < 2; ++i)
+        field.screen->AddPoolText("12", near, Color(1), EPoolTextSize::Normal, Vec3(0), 0, 0);
+    EXPECT_EQ(count(), 2);
+    near->SetActive(false);
+    field.Frame();
+    EXPECT_EQ(count(), 0);
+    near->SetActive(true);
+    field.screen->AddPoolText("12", near, Color(1), EPoolTextSize::Normal, Vec3(0), 0, 0);
+    field.Advance(2);
+    EXPECT_EQ(count(), 0) << "by itself";
+}
+
+}  // namespace rovane

@@ -1,0 +1,82 @@
+#include "battle/screen/ResultPopup.h"
+
+#include "app/StartedApp.h"
+#include "battle/control/GameManager.h"
+#include "battle/screen/PauseBattlePopup.h"
+#include "core/FileTools.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/SampleTables.h"
+#include "data/player/GamerData.h"
+#include "engine/input/InputFeed.h"
+#include "engine/widgets/Label.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "profile/messages/BattleMessages.h"
+#include "ui/ScreenManager.h"
+#include "ui/popups/LoadScenePopup.h"
+
+namespace rovane {
+namespace {
+
+/// After a mission's battle, with the interface over it.
+struct AfterBattle : StartedApp {
+    AfterBattle() {
+        Single<GameConfig>().LoadAll(SampleTables());
+        for (const char* table : {"Start", "GUI", "InGameMessage"})
+            Texts::Merge(
+                ReadFile(std::string("content/texts/Localization/Localization_") + table + ".json").value());
+        app->SetCurrentSceneName("Start");
+        Load(R"({"id": "UI", "use": "GUI/UI"})");
+        ResultPopup::Create(true, 2, LoseType::LOSE);
+        Frame();
+    }
+    void PressBack() {
+        InputFeed::SetBack(true);
+        Frame();
+        Frame();
+        InputFeed::SetBack(false);
+        Frame();
+    }
+};
+
+}  // namespace
+
+TEST(ResultPopup, every_way_out_leads_home) {
+    const auto reply = [](bool isWin, HTTP_ERROR_CODE code) {
+        const auto made = New<HTTPResponseEndBattle>();
+        made->IsWin = isWin;
+        made->ErrorCode = code;
+        return made;
+    };
+    struct Case {
+        const char* name;
+        bool hasReply;
+        Shared<HTTPResponseEndBattle> reply;
+    };
+    const Case cases[] = {{"victory", true, reply(true, HTTP_ERROR_CODE::OK)},
+                          {"defeat", true, reply(false, HTTP_ERROR_CODE::OK)},
+                          {"the service has refused the report", true, reply(true, HTTP_ERROR_CODE::FAIL)},
+                          {"unreadable reply", true, nullptr},
+                          {"no reply is due", false, nullptr}};
+    for (const Case& each : cases)
+        for (const bool withKey : {false, true}) {
+            SCOPED_TRACE(std::string(each.name) + (withKey ? ", back key" : ", button"));
+            AfterBattle scene;
+            scene.PressBack();
+            ASSERT_TRUE(ResultPopup::instance) << "not before it has been seen";
+            scene.Advance(1);
+            EXPECT_TRUE(!each.hasReply || ResultPopup::KeepReply(each.reply));
+            if (withKey)
+                scene.PressBack();
+            else
+                Scenes::Find("OkBtn")->Send("OnClick");
+            EXPECT_FALSE(ResultPopup::instance);
+            for (int i = 0; i < 300 && LoadScenePopup::instance; ++i) scene.Frame();
+            EXPECT_FALSE(LoadScenePopup::instance);
+            EXPECT_EQ(ScreenManager::instance().CurrentScreen(), GAME_SCREEN::BaseMapScreen);
+            EXPECT_EQ(Scenes::GetActive(), "Main");
+        }
+}
+
+}  // namespace rovane
