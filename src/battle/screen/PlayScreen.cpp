@@ -9,11 +9,12 @@
 #include "battle/screen/PoolTextItem.h"
 #include "battle/screen/ResultPopup.h"
 #include "battle/screen/SelectVehiclePlay.h"
+#include "battle/screen/TouchFiringMode.h"
 #include "battle/screen/UnitHealthProgressBar.h"
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
-#include "core/Format.h"
+#include "core/Texts.h"
 #include "data/PhanThuong.h"
 #include "engine/render/Camera.h"
 #include "engine/tweens/TweenScale.h"
@@ -32,6 +33,8 @@ void PlayScreen::OnActive() {
 
 void PlayScreen::SetGUI() {
     constexpr int Texts = 20, Signs = 5;
+    TouchFiringGrp->ClearWeapons();
+    ShowTouchFiringMode(false);
     ObjectPoolManager::Prewarm(poolText, Texts);
     for (const Ref<Object>& original : {poolIndicator, poolSpawnIndicator, poolEffectAddResource})
         ObjectPoolManager::Prewarm(original, Signs);
@@ -113,7 +116,7 @@ void PlayScreen::ShowGameMessage(const std::string& text, float seconds) {
     Object& message = lblGameMessage->GetObject();
     message.SetActive(true);
     lblGameMessage->alpha = 1;
-    lblGameMessage->text = text;
+    lblGameMessage->text = Texts::Has(text) ? L(text) : text;  // scenes hand over keys
     const Ref<TweenScale> tween = message.Get<TweenScale>();
     if (!tween) return;
     tween->duration = seconds;
@@ -213,6 +216,14 @@ bool PlayScreen::AreVehicleButtonsShown() const {
     return SelectVehicle->GetObject().IsActiveSelf();
 }
 
+void PlayScreen::ShowTouchFiringMode(bool isShown) {
+    TouchFiringGrp->GetObject().SetActive(isShown);
+}
+
+void PlayScreen::AddUserWeapon(const Ref<ManualWeaponAim>& weapon) {
+    TouchFiringGrp->AddUserWeapon(weapon);
+}
+
 // --- Goals
 
 const Ref<MissionMessageContainer>& PlayScreen::PanelOf(EMissionMessageType type) const {
@@ -260,6 +271,7 @@ void PlayScreen::Describe(Class<PlayScreen>& c) {
     FIELD(HudPanel).Needed();
     FIELD(IndicatorPanel).Needed();
     FIELD(SelectVehicle).Needed();
+    FIELD(TouchFiringGrp).Needed();
     FIELD(MMContainerMessage).Needed();
     FIELD(MMContainerUHealth).Needed();
     FIELD(MMContainerTime).Needed();

@@ -8,6 +8,7 @@ class GameManager;
 class Label;
 class MissionMessageContainer;
 class SelectVehiclePlay;
+class TouchFiringMode;
 
 /// What lies over a battle. It decides nothing: whatever the battle tells it goes to the panel, bar or pool
 /// that shows it.
@@ -52,7 +53,8 @@ public:
     void On3DSelectAllVehicle(const List<Ref<VehicleUnit>>& vehicles) override;
     void ShowVehicleButtons(bool isShown) override;
     bool AreVehicleButtonsShown() const override;
-    void ShowTouchFiringMode(bool) override {}
+    void ShowTouchFiringMode(bool isShown) override;
+    void AddUserWeapon(const Ref<ManualWeaponAim>& weapon) override;
 
     // --- Goals
     void ShowMissionMessage(const Ref<MissionMessageHelper>& mission) override;
@@ -73,6 +75,7 @@ private:
     Ref<Object> HudPanel;        // what follows units
     Ref<Object> IndicatorPanel;  // signs that lead somewhere
     Ref<SelectVehiclePlay> SelectVehicle;
+    Ref<TouchFiringMode> TouchFiringGrp;
     Ref<MissionMessageContainer> MMContainerMessage, MMContainerUHealth, MMContainerTime, MMContainerRepair,
         MMContainerProtect, MMContainerBringAllVehicle, MMContainerKillZombie, MMContainerKillAllZomBie;
     Ref<Object> poolText, poolIndicator, poolSpawnIndicator, poolEffectAddResource,

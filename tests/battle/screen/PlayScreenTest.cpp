@@ -2,6 +2,7 @@
 
 #include "battle/scripting/SpawnerBase.h"
 #include "battle/scripting/mission/MissionMessageHelper.h"
+#include "battle/touch/ManualWeaponAim.h"
 #include "battle/vehicles/ColumnField.h"
 #include "battle/zombies/ZombieBase.h"
 #include "core/FileTools.h"
@@ -181,6 +182,30 @@ TEST(VehicleBar, shows_what_is_selected_and_what_becomes_of_each_vehicle) {
     field.Lose(0);
     EXPECT_FALSE(button("VehicleID_0")->Get<Toggle>()->isInteractable);
     EXPECT_EQ(alpha(button("VehicleID_0")->FindChild("lost")), 1);
+}
+
+TEST(AimedWeapons, machine_guns_come_first_and_only_the_chosen_one_fires) {
+    ShownField field;
+    const auto place = [&](const char* name) {
+        const std::vector<Ref<Object>> made = field.Load(Format(R"({"id": "{0}", "components": [
+            {"is": "UnitWeapon", "set": {"wInfo": {"Range": 100}}},
+            {"is": "ManualWeaponAim"}]})",
+                                                                name));
+        field.Frame();
+        return made[0]->Get<ManualWeaponAim>();
+    };
+    const Ref<ManualWeaponAim> mortar = place("Mortar_1"), gun = place("Machine_1");
+    EXPECT_TRUE(gun->IsEnabled());
+    EXPECT_FALSE(mortar->IsEnabled());
+    EXPECT_FALSE(field.screen->AreVehicleButtonsShown());
+    EXPECT_FALSE(field.touch->IsEnabled()) << "nobody is sent anywhere";
+
+    const Ref<Object> cells = field.screen->GetObject().FindChild("aiming/weapons");
+    cells->Children()[1]->Send("OnClick");  // the mortar's
+    EXPECT_TRUE(mortar->IsEnabled() && !gun->IsEnabled());
+    field.screen->OnActive();
+    field.Frame();
+    EXPECT_EQ(cells->Children().size(), 1u) << "the next battle has others";
 }
 
 TEST(FloatingText, shows_only_over_what_is_in_view_and_goes_with_it) {
