@@ -2,7 +2,9 @@
 
 #include "app/BaseManager.h"
 #include "app/content/Localization.h"
+#include "core/FileTools.h"
 #include "core/Host.h"
+#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "engine/resources/OpenContent.h"
 #include "engine/resources/Resources.h"
@@ -24,8 +26,17 @@ void TrialStart::Play(const std::string& scene) {
     LoadScenePopup::LoadScene(scene, true, true);
 }
 
+void TrialStart::Speak(const std::string& language) {
+    const std::string folder = Single<OpenContent>().folder + "/texts/Localization_" + language;
+    for (const char* table : {"Start", "GUI", "Conversation", "InGameMessage"})
+        if (const std::optional<std::string> text = ReadFile(folder + "/Localization_" + table + ".json"))
+            Texts::Merge(*text);
+    Texts::SetLanguage(language);
+}
+
 void TrialStart::Describe(Class<TrialStart>& c) {
     METHOD(Play);
+    METHOD(Speak);
 }
 COMPONENT(TrialStart);
 

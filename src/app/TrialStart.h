@@ -12,6 +12,7 @@ namespace rovane {
 class TrialStart final : public Component {
 public:
     void Play(const std::string& scene);
+    void Speak(const std::string& language);  // "Vietnamese": all that is said from now on
 
     void OnCreate() override;
     static void Describe(Class<TrialStart>& c);

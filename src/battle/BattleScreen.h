@@ -72,7 +72,7 @@ public:
     virtual void ShowVehicleButtons(bool isShown) = 0;
     virtual bool AreVehicleButtonsShown() const = 0;
     virtual void ShowTouchFiringMode(bool isShown) = 0;
-    virtual void AddUserWeapon(const Ref<ManualWeaponAim>& weapon) = 0;  // one that the player fires himself
+    virtual void AddUserWeapon(const Ref<ManualWeaponAim>&) {}  // one that the player fires himself
 
     virtual Ref<Object> CreateSpawnIndicator(const Ref<Object>& place, bool showsDistance, float seconds) = 0;
 
