@@ -2,6 +2,7 @@
 
 #include "battle/BattleScreen.h"
 #include "core/Format.h"
+#include "engine/scene/Scenes.h"
 
 namespace rovane {
 
@@ -10,6 +11,10 @@ class ListeningScreen final : public BattleScreen {
 public:
     std::vector<std::string> heard;
 
+    void OnCreate() override {  // in place of the game's own
+        for (const Ref<BattleScreen>& other : Scenes::FindAll<BattleScreen>())
+            if (other.Get() != this) other->GetObject().SetActive(false);
+    }
     void OnStartGame() override { heard.push_back("start"); }
     void ShowResult(bool isWin, int casualties, LoseType loseType) override {
         heard.push_back(Format("{0}, {1} dead, {2}", isWin ? "won" : "lost", casualties, NameOf(loseType)));

@@ -73,20 +73,20 @@ TEST(Goals, each_kind_shows_how_it_goes_and_knows_its_end) {
         std::string end;
     };
     const Case cases[] = {
-        {Time, R"("Seconds": 90)", "goalTime/rows/bar", "01:29", [](Goals& field) { field.Advance(91); },
-         "End"},
-        {UnitHealth, "", "goalHealth/rows/bar", "11 / 20",
+        {Time, R"("Seconds": 90)", "goals/goalTime/rows/bar", "01:29",
+         [](Goals& field) { field.Advance(91); }, "End"},
+        {UnitHealth, "", "goals/goalHealth/rows/bar", "11 / 20",
          [](Goals& field) { field.mission->UHealth->HP = 0; }, "End"},
-        {Message, "", "goalMessage/rows/words/message", "Clear the bend",
+        {Message, "", "goals/goalMessage/rows/words/message", "Clear the bend",
          [](Goals& field) { field.mission->HideComplete(); }, "Complete"},
-        {RepairVehicle, R"("Seconds": 5, "VehicleIndex": 1)", "goalRepair/rows/bar", "00:04",
+        {RepairVehicle, R"("Seconds": 5, "VehicleIndex": 1)", "goals/goalRepair/rows/bar", "00:04",
          [](Goals& field) {
              EXPECT_EQ(field.Control(1).GetState(), VehicleMoveState::REPAIR);
              field.Advance(6);
              EXPECT_NE(field.Control(1).GetState(), VehicleMoveState::REPAIR);
          },
          "Complete"},
-        {BringAllVehicle, R"("NumVehicleLose": 1)", "goalBring/rows/words/message", "Clear the bend",
+        {BringAllVehicle, R"("NumVehicleLose": 1)", "homeward/goalBring/rows/words/message", "Clear the bend",
          [](Goals& field) {
              field.Lose(0);
              field.Frame();
@@ -94,26 +94,26 @@ TEST(Goals, each_kind_shows_how_it_goes_and_knows_its_end) {
              field.Lose(1);
          },
          "Fail"},
-        {KillZombie, R"("NumZombieKill": 2, "Seconds": 3)", "goalKill/rows/words/count", "0 / 2",
+        {KillZombie, R"("NumZombieKill": 2, "Seconds": 3)", "goals/goalKill/rows/words/count", "0 / 2",
          [](Goals& field) { field.Advance(4); }, "Fail"},
-        {KillZombie, R"("NumZombieKill": 1)", "goalKill/rows/words/count", "0 / 1",
+        {KillZombie, R"("NumZombieKill": 1)", "goals/goalKill/rows/words/count", "0 / 1",
          [](Goals& field) { field.AddZombie()->Die(); }, "Complete"},
-        {ProtectVehicle, R"("Seconds": 5, "VehicleIndex": 1)", "goalProtect/rows/bar", "00:04",
+        {ProtectVehicle, R"("Seconds": 5, "VehicleIndex": 1)", "goals/goalProtect/rows/bar", "00:04",
          [](Goals& field) { field.Advance(6); }, "Complete"},
-        {ProtectVehicle, R"("VehicleIndex": 1)", "goalProtect/rows/words/message", "Clear the bend",
+        {ProtectVehicle, R"("VehicleIndex": 1)", "goals/goalProtect/rows/words/message", "Clear the bend",
          [](Goals& field) {
              field.LoseCrew(1);
              EXPECT_TRUE(field.Vehicle(1).IsDead()) << "nobody is left to drive it";
          },
          "Fail"},
-        {KillAllZombie, "", "goalKillAll/rows/words/count", "00%", [](Goals&) {}, "Complete"},
-        {Time, "", "goalTime/rows/words/message", "Clear the bend", [](Goals&) {}, "End"},
+        {KillAllZombie, "", "goals/goalKillAll/rows/words/count", "00%", [](Goals&) {}, "Complete"},
+        {Time, "", "goals/goalTime/rows/words/message", "Clear the bend", [](Goals&) {}, "End"},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(NameOf(each.type) + " " + each.fields);
         Goals field;
         field.Ask(each.type, each.fields);
-        EXPECT_EQ(field.TextOf("goals/" + each.panel), each.shows);
+        EXPECT_EQ(field.TextOf(each.panel), each.shows);
         each.happens(field);
         field.Frame();
         EXPECT_EQ(field.ended, each.end);
