@@ -38,7 +38,7 @@ TEST_F(SignInScreens, a_name_signs_in_and_a_battles_name_opens_that) {
     const struct {
         std::string typed, scene;  // "": a login under that name
     } cases[] = {{"c11l0", "C11L0"}, {"C12L3x", "C12L3X"}, {"f2_a", "F2_A"},
-                 {"xc1l0", ""},    {"F2", ""},           {"", ""}};
+                 {"xc1l0", ""},      {"F2", ""},           {"", ""}};
     ScreenManager::setScreen(GAME_SCREEN::LoginScreen, true);
     scene.AllowErrors();  // there are no such scenes
     for (const auto& each : cases) {
