@@ -13,6 +13,7 @@
 #include "formation/DragVehicleDoiHinhItem.h"
 #include "formation/DragWeaponDoiHinhItem.h"
 #include "formation/VehicleDoiHinhItem2D.h"
+#include "formation/VehiclePopup.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -225,7 +226,12 @@ void CustomizeDoiHinhScreen::OnSelectVehicle(const Ref<Object>& object) {
     const Ref<DragVehicleDoiHinhItem> card = object->Get<DragVehicleDoiHinhItem>();
     const Ref<VehicleDoiHinhItem2D> slot = object->Get<VehicleDoiHinhItem2D>();
     const Shared<VehicleData> vehicle = card ? card->Data : slot ? slot->VData : nullptr;
-    if (vehicle) DisplayInfoVehicle(*vehicle);
+    if (!vehicle) return;
+    DisplayInfoVehicle(*vehicle);
+    const Ref<CustomizeDoiHinhScreen> self = this;
+    VehiclePopup::Create(vehicle, [self](const Shared<VehicleData>& changed) {
+        if (self) self->OnVehicleChange(changed);
+    });
 }
 
 void CustomizeDoiHinhScreen::DisplayInfoVehicle(const VehicleData& vehicle) {

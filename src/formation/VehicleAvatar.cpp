@@ -9,7 +9,7 @@
 #include "data/player/VehicleData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "rewards/ItemAvatarPopup.h"
+#include "formation/VehiclePopup.h"
 #include "rewards/RarityFrame.h"
 
 namespace rovane {
@@ -33,7 +33,10 @@ void VehicleAvatar::Set(const std::string& name, int level) {
 }
 
 void VehicleAvatar::OnAvatarClick() {
-    ItemAvatarPopup::Create(VData ? VData->Name : CodeName, 0);
+    if (VData)
+        VehiclePopup::Create(VData, nullptr);
+    else
+        VehiclePopup::Create(CodeName, Level);
 }
 
 void VehicleAvatar::Describe(Class<VehicleAvatar>& c) {

@@ -8,8 +8,8 @@
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "rewards/ItemAvatarPopup.h"
 #include "rewards/RarityFrame.h"
+#include "workshop/BlueprintsPopup.h"
 #include "workshop/WeaponAvatar.h"
 
 namespace rovane {
@@ -67,7 +67,7 @@ void BluePrintsAvatar::OnAvatarClick() {
 }
 
 void BluePrintsAvatar::ShowDetailAvatar() {
-    if (!StrCodeName.empty()) ItemAvatarPopup::Create(StrCodeName, 0);
+    if (!StrCodeName.empty()) BlueprintsPopup::Create(StrCodeName, Level, BaseLevel);
 }
 
 void BluePrintsAvatar::Describe(Class<BluePrintsAvatar>& c) {

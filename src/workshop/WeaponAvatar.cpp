@@ -7,10 +7,11 @@
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/ItemAvatarPopup.h"
 #include "rewards/RarityFrame.h"
+#include "workshop/BlueprintsPopup.h"
 
 namespace rovane {
 
@@ -105,7 +106,9 @@ void WeaponAvatar::SetEnable(bool enable) {
 }
 
 void WeaponAvatar::OnAvatarClick() {
-    ItemAvatarPopup::Create(mWeaponData ? mWeaponData->WeaponName : WeaponName, 0);
+    if (!mWeaponData) return BlueprintsPopup::Create(WeaponName, Level, BaseLevel);
+    if (!Popups::ShowWeapon(mWeaponData, nullptr))
+        BlueprintsPopup::Create(mWeaponData->WeaponName, mWeaponData->Level, mWeaponData->BaseLevel);
 }
 
 void WeaponAvatar::Describe(Class<WeaponAvatar>& c) {

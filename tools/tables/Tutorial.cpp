@@ -11,6 +11,8 @@ namespace {
 #define HUB SCREENS "BaseMapScreen/"
 #define TAPPED HUB "BOCPanel/ItemRoot/"
 #define COLUMN SCREENS "CustomizeDoiHinhScreen/"
+// Of the first vehicle; the one in front has the highest number.
+#define SEAT COLUMN "VehicleDoiHinhItem2D0/GroupWeapon/seats/DragWeaponDoiHinhItem_0"
 #define WEAPONS SCREENS "WeaponWorkshopScreen/"
 #define WEAPON POPUPS "WeaponPopup/WeaponUpgradeGroup/"
 #define CRAFT_WEAPON WEAPONS "CraftCont/WList/CraftWeaponItem_00/"
@@ -37,7 +39,7 @@ constexpr const char* Info = TAPPED "OneBtnInfoGroupGUI/InfoBtn";
 constexpr const char* Mission = SCREENS "MapScreen/map/marks/MainMissionMap";
 constexpr const char* MissionGo = POPUPS "MapDetailPopup/mission/GoBtn";
 constexpr const char* ColumnGo = COLUMN "GoBtnObj";
-constexpr const char* WeaponCard = COLUMN "WLWeapon/WeaponCard_00";
+constexpr const char* WeaponCard = COLUMN "Weapon2DGroupObj/weaponBar/WLWeapon/WrapListItem000";
 
 /// How large the lit place is, in units of the screen. The hole reaches as far again on every side.
 enum Size { Button, Wide, Card, Place };
@@ -81,9 +83,8 @@ struct Group {
 const Group groups[] = {
     // People, and the first trip.
     {{Tap("1_FixSurvivor", Gate, Place, 2), Tap("1", WorldMap, Wide, 1), Tap("2", Mission, Card, 1),
-      Tap("3", MissionGo, Wide), Drag("4", WeaponCard, COLUMN "ListVehicleLayout_0/Seat_0", 1),
-      Drag("5", WeaponCard, COLUMN "ListVehicleLayout_0/Seat_1"),
-      Drag("6", WeaponCard, COLUMN "ListVehicleLayout_0/Seat_2"), Tap("7", ColumnGo, Wide, 1).Leave()},
+      Tap("3", MissionGo, Wide), Drag("4", WeaponCard, SEAT "3", 1), Drag("5", WeaponCard, SEAT "2"),
+      Drag("6", WeaponCard, SEAT "1"), Tap("7", ColumnGo, Wide, 1).Leave()},
      1},
     // Headquarters to 2, and the same for whoever left before the work had begun.
     {{Tap("9", Headquarters, Place, 2), Tap("10", Info),

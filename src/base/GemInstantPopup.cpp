@@ -1,0 +1,90 @@
+#include "base/GemInstantPopup.h"
+
+#include <algorithm>
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Numbers.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "engine/widgets/Label.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "rewards/PhanThuongItem.h"
+
+namespace rovane {
+
+[[maybe_unused]] static const bool isKnown = Popups::CloseGemPrice.Is<&GemInstantPopup::DestroyPopup>();
+
+Ref<GemInstantPopup> GemInstantPopup::Create(const std::string& message, const Shared<PhanThuong>& pt,
+                                             const Action& yesAction, const Action& noAction, int gemCount) {
+    const Ref<GemInstantPopup> popup = Open<GemInstantPopup>({.isAlwaysOnTop = true});
+    if (popup) popup->SetInfo(message, pt, yesAction, noAction, gemCount);
+    return popup;
+}
+
+void GemInstantPopup::OfferToFinish(const std::string& messageKey, const Shared<PhanThuong>& pt, DateTime end,
+                                    const Action& finish) {
+    const int gems = GameConfig::GetGemCost(Truncate(std::max(0.0, (end - ServerNow()).TotalSeconds())));
+    const auto pay = [gems, finish] {
+        if (Single<Session>().user->CheckEnoughGem(gems)) finish.Run();
+    };
+    Create(L(messageKey), pt, pay, nullptr, gems);
+}
+
+void GemInstantPopup::DestroyPopup() {
+    if (instance) instance->Close();
+}
+
+void GemInstantPopup::Close() {
+    PopupBase::Close();
+    if (instance == Ref<GemInstantPopup>(this)) instance = nullptr;
+}
+
+void GemInstantPopup::OnStart() {
+    PopupBase::OnStart();
+    instance = this;
+}
+
+void GemInstantPopup::SetInfo(const std::string& message, const Shared<PhanThuong>& pt,
+                              const Action& yesAction, const Action& noAction, int gemCount) {
+    yes = yesAction;
+    no = noAction;
+    MessageLabel->text = message;
+    gemLabel->text = std::to_string(gemCount);
+    PTAvatar->GetObject().SetActive(bool(pt));
+    if (pt)
+        PTAvatar->Set(pt, true, false);
+    else
+        PTAvatar->DisplayInfo("");
+    MessageLabel->width = pt ? 600 : 750;
+    MessageLabel->GetObject().SetLocalPosition({pt ? -190 : -375, 0, 0});
+}
+
+void GemInstantPopup::Answer(const Action& action) {
+    const Ref<GemInstantPopup> self = this;  // a finish request closes it
+    Action(action).Run();
+    if (self) Close();
+}
+
+void GemInstantPopup::OnYesClick() {
+    Answer(yes);
+}
+
+void GemInstantPopup::OnNoClick() {
+    Answer(no);
+}
+
+void GemInstantPopup::Describe(Class<GemInstantPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(PTAvatar).Needed();
+    FIELD(MessageLabel).Needed();
+    FIELD(gemLabel).Needed();
+    METHOD(OnYesClick);
+    METHOD(OnNoClick);
+}
+COMPONENT(GemInstantPopup);
+
+}  // namespace rovane

@@ -1,0 +1,56 @@
+#include "formation/VehiclePopup.h"
+
+#include "data/player/VehicleData.h"
+#include "net/ServerApiClient.h"
+#include "workshop/VWVehicleContainer.h"
+
+namespace rovane {
+
+void VehiclePopup::Create(const Shared<VehicleData>& vehicle, const OnChange& onChange) {
+    const Ref<VehiclePopup> popup = Open({.takesLayer = false});
+    if (!popup) return;
+    popup->mOnVehicleChange = onChange;
+    popup->SetGUI(vehicle);
+}
+
+void VehiclePopup::Create(const std::string& codeName, int level) {
+    const auto kind = New<VehicleData>(codeName);
+    kind->Level = level;
+    kind->IsNew = false;
+    Create(kind, nullptr);
+}
+
+void VehiclePopup::SetGUI(const Shared<VehicleData>& vehicle) {
+    VData = vehicle;
+    const bool isOwned = !vehicle->ID.empty(), wasNew = isOwned && vehicle->IsNew;
+    NormalGroup->SetActive(isOwned);
+    ReadOnlyGroup->SetActive(!isOwned);
+    VehicleCont->SetVehicleData(vehicle);  // takes its mark off, and tells the service
+    if (wasNew) OnVehicleChange(vehicle);
+}
+
+void VehiclePopup::OnVehicleChange(const Shared<VehicleData>& vehicle) {
+    VData = vehicle;
+    if (mOnVehicleChange) mOnVehicleChange(vehicle);
+}
+
+/// The model would be drawn over it.
+void VehiclePopup::OnNewPopup(const std::string& newPopup) {
+    if (newPopup.find("DropNotificationPopup") == std::string::npos) Cam3D->SetActive(false);
+}
+
+void VehiclePopup::OnDestroyFrontPopup() {
+    Cam3D->SetActive(true);
+}
+
+void VehiclePopup::Describe(Class<VehiclePopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(VehicleCont).Needed();
+    FIELD(Cam3D).Needed();
+    FIELD(NormalGroup).Needed();
+    FIELD(ReadOnlyGroup).Needed();
+    FIELD(VData).ReadOnly();
+}
+COMPONENT(VehiclePopup);
+
+}  // namespace rovane

@@ -1,0 +1,35 @@
+#include "workshop/DTTItem.h"
+
+#include "core/Texts.h"
+#include "data/config/VehicleCfg.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/popups/MessagePopup.h"
+
+namespace rovane {
+
+constexpr Color White{1, 1, 1, 1}, Grey{0.5f, 0.5f, 0.5f, 1};
+
+void DTTItem::Set(const Shared<DongThuocTinhCfg>& line, bool isEnable) {
+    mCfg = line;
+    mIsEnable = isEnable;
+    const std::string type(NameOf(line->Type)), target(NameOf(line->Target)), rarity(NameOf(line->Rarity));
+    TypeSprite->spriteName = "DTT_" + type;
+    RaritySprite->spriteName = target + "_" + rarity;
+    TypeSprite->color = RaritySprite->color = isEnable ? White : Grey;
+    ToolTipText = L("GUI_DTTFormat", L(rarity), line->Value, L("GUI_DTT_" + type), L("GUI_DTT_" + target),
+                    line->RequireLevel);
+}
+
+void DTTItem::OnClick() {
+    MessagePopup::Create(ToolTipText);
+}
+
+void DTTItem::Describe(Class<DTTItem>& c) {
+    FIELD(TypeSprite).Needed();
+    FIELD(RaritySprite).Needed();
+    FIELD(ToolTipText).ReadOnly();
+    METHOD(OnClick);
+}
+COMPONENT(DTTItem);
+
+}  // namespace rovane

@@ -1,0 +1,308 @@
+#include "workshop/VWVehicleContainer.h"
+
+#include "base/GemInstantPopup.h"
+#include "base/RequirementItem.h"
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/RequirementInfo.h"
+#include "data/config/VehicleCfg.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/VehicleData.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "engine/widgets/Sprite.h"
+#include "formation/VehiclePopup.h"
+#include "net/AnalyticsTracker.h"
+#include "net/ServerApiClient.h"
+#include "net/views/BaseMapView.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/MessagePopup.h"
+#include "ui/tools/Cells.h"
+#include "ui/tools/Countdown.h"
+#include "workshop/VehicleSheet.h"
+
+namespace rovane {
+
+static UserInfo& GetUser() {
+    return *Single<Session>().user;
+}
+
+static Shared<BuildingInfo> FindWorkshop() {
+    return GetUser().FindBuilding("B_Vehicle");
+}
+
+static void ClearNewMark(const Shared<VehicleData>& vehicle) {
+    if (!vehicle || !vehicle->IsNew || vehicle->ID.empty()) return;
+    vehicle->IsNew = false;
+    ServerApiClient::Instance()->UnNewVehicle(vehicle->ID);
+}
+
+// --- which vehicle
+
+void VWVehicleContainer::SetGUI() {
+    InitListData();
+    UpdateGUI();
+}
+
+void VWVehicleContainer::SetVehicleData(const Shared<VehicleData>& vehicle) {
+    VData = vehicle;
+    UpdateGUI();
+}
+
+void VWVehicleContainer::InitListData() {
+    ListData = GetUser().GetOwnedVehicles().Copy();
+    Sort(ListData, [](const Shared<VehicleData>& a, const Shared<VehicleData>& b) {
+        return a->Level != b->Level ? b->Level - a->Level : a->Name.compare(b->Name);
+    });
+}
+
+static int FindPlace(const List<Shared<VehicleData>>& vehicles, const std::string& id) {
+    for (int i = 0; i < vehicles.Count(); ++i)
+        if (vehicles[i]->ID == id) return i;
+    return -1;
+}
+
+/// The same vehicle stays in view when the order changes; one that is gone makes room for its neighbour.
+void VWVehicleContainer::SelectVehicle() {
+    if (ListData.IsEmpty()) return;
+    const int place = VData ? FindPlace(ListData, VData->ID) : 0;
+    if (place >= 0)
+        mVIndex = place;
+    else if (mVIndex >= ListData.Count())
+        mVIndex = 0;
+    VData = ListData[mVIndex];
+}
+
+void VWVehicleContainer::ShowInfoVehicle(const Shared<VehicleData>& vehicle) {
+    if (vehicle && FindPlace(ListData, vehicle->ID) >= 0) SetVehicleData(vehicle);
+}
+
+void VWVehicleContainer::Turn(int step) {
+    if (ListData.IsEmpty()) return;
+    ClearNewMark(VData);
+    mVIndex = (mVIndex + step + ListData.Count()) % ListData.Count();
+    SetVehicleData(ListData[mVIndex]);
+}
+
+void VWVehicleContainer::OnDisable() {
+    ClearNewMark(VData);
+}
+
+// --- what it shows
+
+void VWVehicleContainer::UpdateGUI() {
+    SelectVehicle();
+    VCfg = VData ? Single<GameConfig>().m_vehicleCfg.Find(VData->Name) : nullptr;
+    if (!VCfg) return;
+    if (STTLabel) STTLabel->text = Format("{0}/{1}", mVIndex + 1, ListData.Count());
+    if (NotifyUpgradeVehicle) NotifyUpgradeVehicle->SetActive(GetUser().HasUpgradableVehicle());
+    Sheet->ShowModel(*VCfg);
+    DisplayInfoVehicle(false);
+    DisplayRequireInfo();
+}
+
+void VWVehicleContainer::DisplayInfoVehicle(bool showNextStat) {
+    if (newVehicle) newVehicle->alpha = VData->IsNew ? 1.f : 0.f;
+    ClearNewMark(VData);
+    if (canUpgrade) canUpgrade->alpha = GetUser().CanUpgradeVehicle(VData) ? 1.f : 0.f;
+    Sheet->Show(*VCfg, VData->Level, showNextStat);
+}
+
+bool VWVehicleContainer::IsAtMaxLevel() const {
+    return !mRequirementInfo || VData->Level >= VCfg->LevelStats.Count();
+}
+
+bool VWVehicleContainer::ShowCosts() {
+    const List<Shared<PhanThuong>>& costs = mRequirementInfo->ListComponent;
+    const List<Ref<RequirementItem>> cells = ShowCells<RequirementItem>(ItemRootRI, costs.Count());
+    bool isShort = false;
+    for (int i = 0; i < costs.Count(); ++i) isShort |= cells[i]->setData(costs[i]);
+    return isShort;
+}
+
+void VWVehicleContainer::DisplayRequireInfo() {
+    mNeedUpdateTime = false;
+    FinishGroup->SetActive(false);
+    ResourceGroup->SetActive(false);
+    YesNoUpgrade->SetActive(false);
+    NotifyLabel->text = "";
+    if (VData->ID.empty()) return;
+    mRequirementInfo = GameConfig::GetUpgradeRequirement(VData->Name, VData->Level);
+    if (IsAtMaxLevel()) {
+        NotifyLabel->text = L("Mess_VehicleUpgradeMaxLevel");
+        return;
+    }
+    const Shared<BuildingInfo> workshop = FindWorkshop();
+    const bool isOpen = workshop && workshop->Level >= mRequirementInfo->WorkShopLvl;
+    if (isOpen && VData->NextLevel > 0) {
+        FinishGroup->SetActive(true);
+        FinishBtn->SetActive(true);
+        YesNoFinish->SetActive(false);
+        return UpdateLevelUpTime();
+    }
+    ResourceGroup->SetActive(bool(workshop));
+    if (!isOpen)
+        NotifyLabel->text =
+            L("Mess_RequirementVehicleWorkshop") + std::to_string(mRequirementInfo->WorkShopLvl);
+    if (!workshop) return;
+    LevelUpBtn->GetObject().SetActive(true);
+    LevelUpBtn->isInteractable = bool(mRequirementInfo->ListComponent);
+    const bool isShort = ShowCosts();
+    TimeLevelUpLabel->text =
+        GameConfig::FormatDuration(TimeSpan::FromSeconds(mRequirementInfo->Time), ETimeParse::Long);
+    if (GemInstantLabel && isShort)
+        GemInstantLabel->text =
+            std::to_string(GameConfig::GetGemCost(mRequirementInfo->ListComponent, mRequirementInfo->Time));
+}
+
+void VWVehicleContainer::UpdateLevelUpTime() {
+    const Countdown countdown(VData->FinishTime);
+    mNeedUpdateTime = !countdown.IsOver();
+    countdown.ShowPrice(GemFinishLabel, GemIconSprite);
+    countdown.ShowTime(TimeFinishLabel);
+    countdown.ShowShare(TimeSlider, mRequirementInfo->Time);
+    if (countdown.IsOver()) OnYesFinishClick();
+}
+
+void VWVehicleContainer::OnFrame() {
+    if (mNeedUpdateTime && beat.IsDue()) UpdateLevelUpTime();
+}
+
+void VWVehicleContainer::OnInfoBtnClick() {
+    MessagePopup::Create(GameConfig::GetDescription(VData->Name));
+}
+
+// --- an upgrade begins
+
+void VWVehicleContainer::OnLevelUpBtnClick() {
+    LevelUpBtn->GetObject().SetActive(false);
+    YesNoUpgrade->SetActive(true);
+    DisplayInfoVehicle(true);
+}
+
+void VWVehicleContainer::OnNoUpgradeClick() {
+    YesNoUpgrade->SetActive(false);
+    LevelUpBtn->GetObject().SetActive(true);
+    DisplayInfoVehicle(false);
+}
+
+static Shared<PhanThuong> MakeSign(LoaiPhanThuong kind, const VehicleData& vehicle) {
+    const Shared<PhanThuong> sign = PhanThuong::Make(kind, 1, vehicle.Name);
+    sign->Level = vehicle.Level ? vehicle.Level : vehicle.NextLevel;
+    return sign;
+}
+
+/// True: the garage is busy, and the player is asked whether to finish that first.
+bool VWVehicleContainer::OfferToFinishWork() const {
+    for (const Shared<VehicleData>& made : GetUser().GetCraftingVehicles()) {
+        const auto finish = [id = made->ID] { ServerApiClient::Instance()->FinishCraftVehicle(id, true); };
+        GemInstantPopup::OfferToFinish("Mes_FinishCurrentCraftVehicle",
+                                       MakeSign(LoaiPhanThuong::BluePrints, *made), made->FinishTime, finish);
+        return true;
+    }
+    for (const Shared<VehicleData>& improved : GetUser().GetUpgradingVehicles()) {
+        const auto finish = [id = improved->ID] {
+            ServerApiClient::Instance()->FinishUpgradeVehicle(id, true);
+        };
+        GemInstantPopup::OfferToFinish("Mes_FinishCurrentUpgradeVehicle",
+                                       MakeSign(LoaiPhanThuong::Vehicle, *improved), improved->FinishTime,
+                                       finish);
+        return true;
+    }
+    const Shared<BuildingInfo> workshop = FindWorkshop();
+    if (!workshop || workshop->EndBuildingTime <= ServerNow()) return false;
+    const int gems = Countdown(workshop->EndBuildingTime).gems;
+    const auto finish = [id = workshop->ID, gems] {
+        if (GetUser().CheckEnoughGem(gems)) ServerApiClient::Instance()->FinishBuilding(id);
+    };
+    GemInstantPopup::Create(
+        L("Mes_NeedFinishUpgradeBuildingFirst", GameConfig::GetDisplayName(workshop->Name)), nullptr, finish,
+        nullptr, gems);
+    return true;
+}
+
+void VWVehicleContainer::OnYesUpgradeClick() {
+    if (OfferToFinishWork()) return;
+    const Shared<RequirementInfo> step = GameConfig::GetUpgradeRequirement(VData->Name, VData->Level);
+    if (step && !GameConfig::CheckCanAfford(step->ListComponent)) return;
+    const auto work = GetUser().UpgradeVehicle(VData->ID, false);
+    if (ShowRefusal(work.refusal)) return;
+    AnalyticsTracker::LogUpgradeVehicle(work.item->Name, work.item->Level, VCfg->ProfileName);
+    ServerApiClient::Instance()->UpgradeVehicle(VData->ID, false);
+    ShowChanged(work.item);
+}
+
+void VWVehicleContainer::InstantUpgradeVehicle() {
+    ServerApiClient::Instance()->UpgradeVehicle(VData->ID, true);
+}
+
+void VWVehicleContainer::ShowChanged(const Shared<VehicleData>& vehicle) {
+    SetVehicleData(vehicle);
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateBuildingByName("B_Vehicle");
+    if (VehiclePopup::instance) VehiclePopup::instance->OnVehicleChange(vehicle);
+}
+
+// --- and ends
+
+void VWVehicleContainer::OnFinishBtnClick() {
+    const int gems = Countdown(VData->FinishTime).gems;
+    if (gems < 1) return OnYesFinishClick();
+    if (!GetUser().CheckEnoughGem(gems)) return;
+    FinishBtn->SetActive(false);
+    YesNoFinish->SetActive(true);
+}
+
+void VWVehicleContainer::OnNoFinishClick() {
+    FinishBtn->SetActive(true);
+    YesNoFinish->SetActive(false);
+}
+
+void VWVehicleContainer::OnYesFinishClick() {
+    const auto work = GetUser().FinishUpgradeVehicle(VData->ID);
+    if (ShowRefusal(work.refusal)) return;
+    mNeedUpdateTime = false;
+    ServerApiClient::Instance()->FinishUpgradeVehicle(VData->ID, false);
+    ShowChanged(work.item);
+}
+
+void VWVehicleContainer::Describe(Class<VWVehicleContainer>& c) {
+    FIELD(Sheet).Needed();
+    FIELD(NotifyLabel).Needed();
+    FIELD(STTLabel);
+    FIELD(TimeLevelUpLabel).Needed();
+    FIELD(GemInstantLabel);
+    FIELD(GemFinishLabel).Needed();
+    FIELD(GemIconSprite).Needed();
+    FIELD(TimeFinishLabel).Needed();
+    FIELD(TimeSlider).Needed();
+    FIELD(ItemRootRI).Needed();
+    FIELD(LevelUpBtn).Needed();
+    FIELD(YesNoUpgrade).Needed();
+    FIELD(FinishBtn).Needed();
+    FIELD(YesNoFinish).Needed();
+    FIELD(ResourceGroup).Needed();
+    FIELD(FinishGroup).Needed();
+    FIELD(newVehicle);
+    FIELD(canUpgrade);
+    FIELD(NotifyUpgradeVehicle);
+    FIELD(VData).ReadOnly();
+    METHOD(OnLeftVehicleClick);
+    METHOD(OnRightVehicleClick);
+    METHOD(OnLevelUpBtnClick);
+    METHOD(OnNoUpgradeClick);
+    METHOD(OnYesUpgradeClick);
+    METHOD(InstantUpgradeVehicle);
+    METHOD(OnFinishBtnClick);
+    METHOD(OnNoFinishClick);
+    METHOD(OnYesFinishClick);
+    METHOD(OnInfoBtnClick);
+}
+COMPONENT(VWVehicleContainer);
+
+}  // namespace rovane

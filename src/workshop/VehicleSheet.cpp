@@ -1,0 +1,60 @@
+#include "workshop/VehicleSheet.h"
+
+#include "core/Texts.h"
+#include "data/AtLevel.h"
+#include "data/GameConfig.h"
+#include "data/config/VehicleCfg.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "ui/tools/Cells.h"
+#include "ui/tools/ModelHolder.h"
+#include "workshop/DTTItem.h"
+
+namespace rovane {
+
+void VehicleSheet::Show(const VehicleCfg& vehicle, int level, bool showsGains) {
+    NameLabel->text = GameConfig::GetDisplayName(vehicle.CodeName);
+    LevelLabel->text = L("GUI_Level") + " " + std::to_string(level);
+    ItemRootSlot->columns = vehicle.Count <= 2 ? 1 : 2;
+    ShowCells(&ItemRootSlot->GetObject(), vehicle.Count);
+    ShowFigures(vehicle, level, showsGains);
+
+    const List<Shared<DongThuocTinhCfg>>& lines = vehicle.ListDongThuocTinh;
+    const List<Ref<DTTItem>> cells = ShowCells<DTTItem>(ItemRootDTT, lines.Count());
+    for (int i = 0; i < lines.Count(); ++i) cells[i]->Set(lines[i], level >= lines[i]->RequireLevel);
+}
+
+template <class T>
+static std::string WithGain(T now, T next) {
+    return next > now ? Format("{0}  [00ff00]+{1}", now, next - now) : Format("{0}", now);
+}
+
+void VehicleSheet::ShowFigures(const VehicleCfg& vehicle, int level, bool showsGains) {
+    const Shared<VehicleLevelStats> now = AtLevel(vehicle.LevelStats, level);
+    if (!now) return;
+    const Shared<VehicleLevelStats> next = showsGains ? AtLevel(vehicle.LevelStats, level + 1) : now;
+    HPLabel->text = WithGain(now->HP, next->HP);
+    AtkLabel->text = WithGain(now->Damage, next->Damage);
+    SpeedLabel->text = Format("{0}", vehicle.Speed);
+    SlotResourceLabel->text = WithGain(now->ResourceSlot, next->ResourceSlot);
+}
+
+void VehicleSheet::ShowModel(const VehicleCfg& vehicle) {
+    rovane::ShowModel(ItemRootVehicle, "Prefabs/Vehicle/Models/", vehicle.CodeName,
+                      {.fallback = "ATV_B1", .scale = vehicle.Scale > 0 ? vehicle.Scale : 1});
+}
+
+void VehicleSheet::Describe(Class<VehicleSheet>& c) {
+    FIELD(NameLabel).Needed();
+    FIELD(LevelLabel).Needed();
+    FIELD(HPLabel).Needed();
+    FIELD(AtkLabel).Needed();
+    FIELD(SpeedLabel).Needed();
+    FIELD(SlotResourceLabel).Needed();
+    FIELD(ItemRootSlot).Needed();
+    FIELD(ItemRootDTT).Needed();
+    FIELD(ItemRootVehicle).Needed();
+}
+COMPONENT(VehicleSheet);
+
+}  // namespace rovane

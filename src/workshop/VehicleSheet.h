@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/List.h"
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+class Grid;
+class Label;
+struct VehicleCfg;
+
+/// What there is to know of a vehicle kind at one level: model, figures, seats and the bonuses of its crew.
+class VehicleSheet final : public Component {
+public:
+    /// `showsGains`: what the next level adds, in green.
+    void Show(const VehicleCfg& vehicle, int level, bool showsGains);
+    void ShowModel(const VehicleCfg& vehicle);
+
+    static void Describe(Class<VehicleSheet>& c);
+
+private:
+    void ShowFigures(const VehicleCfg& vehicle, int level, bool showsGains);
+
+    Ref<Label> NameLabel;
+    Ref<Label> LevelLabel;
+    Ref<Label> HPLabel;
+    Ref<Label> AtkLabel;
+    Ref<Label> SpeedLabel;
+    Ref<Label> SlotResourceLabel;
+    Ref<Grid> ItemRootSlot;  // an icon a seat
+    Ref<Object> ItemRootDTT;
+    Ref<Object> ItemRootVehicle;  // the model's holder
+};
+
+}  // namespace rovane

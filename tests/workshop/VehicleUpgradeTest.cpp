@@ -1,0 +1,77 @@
+#include "data/FindById.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/VehicleData.h"
+#include "formation/VehiclePopup.h"
+#include "net/OnlineGame.h"
+#include "workshop/BlueprintsPopup.h"
+#include "workshop/VWVehicleContainer.h"
+
+namespace rovane {
+
+using testing::IsEmpty;
+
+static constexpr const char* Garage = R"({"Gamer": {"Gem": 500, "Food": 5000, "DisplayName": "Nan"},
+    "ListBuilding": [{"Name": "B_Headquarters", "Level": 3}, {"Name": "B_FoodStorage", "Level": 4},
+                     {"Name": "B_Vehicle", "Level": 4}],
+    "ListVPTT": [{"Name": "VP_Car_Part", "Quantity": 90}, {"Name": "VP_Scrap", "Quantity": 90}],
+    "ListVehicle": [{"ID": "bus", "Name": "Bus_B1", "Level": 1, "HP": 100},
+                    {"ID": "quad", "Name": "ATV_B1", "Level": 1, "HP": 100, "IsNew": false}]})";
+
+struct VehicleUpgrade : testing::Test {
+    OnlineGame game{Garage};
+    Shared<VehicleData> Find(const char* id) const {
+        return FindById(&VehicleData::ID, id, game.user.ListVehicle);
+    }
+    VWVehicleContainer& Open(const char* id) {
+        VehiclePopup::Create(Find(id),
+                             [this](const Shared<VehicleData>& vehicle) { told.push_back(vehicle->ID); });
+        return *VehiclePopup::instance->GetObject().GetInChildren<VWVehicleContainer>();
+    }
+    std::vector<std::string> told;
+};
+
+TEST_F(VehicleUpgrade, is_paid_waited_for_and_finished_by_itself) {
+    VWVehicleContainer& garage = Open("quad");
+    garage.OnLevelUpBtnClick();
+    garage.OnYesUpgradeClick();
+    EXPECT_EQ(Said<MessagePopup>(), "");
+    ASSERT_GT(Find("quad")->NextLevel, 1);
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+
+    const double left = (Find("quad")->FinishTime - ServerNow()).TotalSeconds();
+    MoveClock(TimeSpan::FromSeconds(left + 1));
+    game.Advance(2);
+    EXPECT_EQ(Find("quad")->Level, 2);
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+    EXPECT_GE(told.size(), 2u) << "whoever opened the popup shows it";
+}
+
+TEST_F(VehicleUpgrade, of_a_second_vehicle_waits_for_the_first) {
+    Open("quad").OnYesUpgradeClick();
+    Open("bus").OnYesUpgradeClick();
+    EXPECT_EQ(Find("bus")->NextLevel, 0);
+    EXPECT_TRUE(Scenes::Find("GemInstantPopup")) << "the player can pay for an earlier end";
+}
+
+TEST_F(VehicleUpgrade, a_new_vehicle_is_reported_once) {
+    Open("bus");
+    EXPECT_FALSE(Find("bus")->IsNew);
+    EXPECT_EQ(told.size(), 1u);
+    Open("bus");
+    EXPECT_EQ(told.size(), 1u);
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST(BlueprintsPopup, shows_what_can_be_made_and_closes_for_anything_else) {
+    ClientScene scene;
+    for (const char* code : {"HUNTING_RIFLE_COMMON1", "BLUNT_BASIC1", "MOLOTOV_RARE1", "Bus_B1"})
+        for (const int level : {-1, 1, 99}) {
+            BlueprintsPopup::Create(code, level, 1);
+            EXPECT_TRUE(BlueprintsPopup::instance) << code;
+            scene.Frame();
+        }
+    BlueprintsPopup::Create("VP_CaRot", 1, 1);
+    EXPECT_FALSE(BlueprintsPopup::instance);
+}
+
+}  // namespace rovane
