@@ -21,6 +21,7 @@ namespace rovane {
 
 constexpr const char* AttackIcon = "chienluc_cong";
 constexpr const char* DefenceIcon = "chienluc_thu";
+constexpr float LiftedScale = 1.15f, LiftedTilt = 8;  // of a card in the player's hand
 
 static Shared<WeaponData> FindOwned(const std::string& id) {
     return FindById(&WeaponData::WeaponID, id, Single<Session>().user->ListWeapon);
@@ -111,6 +112,8 @@ void DragWeaponDoiHinhItem::OnClone(Ref<Object> source) {
     SlotIndex = oriWeaponItem->SlotIndex;
     oriLayout = source->GetInParents<VehicleDoiHinhItem2D>();
     oriWeaponItem->SetEmpty();
+    GetObject().SetLocalScale(GetObject().GetLocalScale() * LiftedScale);
+    GetObject().SetLocalRotation(Euler({0, 0, LiftedTilt}));
 }
 
 void DragWeaponDoiHinhItem::OnDragDropStart() {
