@@ -1,0 +1,339 @@
+#include "base/BaseMapScreen.h"
+
+#include "app/BaseManager.h"
+#include "app/pools/ObjectPoolManager.h"
+#include "base/BaseMapControler.h"
+#include "base/BuildingOnClickPanel.h"
+#include "base/ButtonBuildingPanel.h"
+#include "base/HubQueue.h"
+#include "base/OpenScreen.h"
+#include "base/screens/BuildingScreen.h"
+#include "core/Host.h"
+#include "core/TextTools.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/BuildingCfg.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/ShopInfo.h"
+#include "engine/camera/Picking.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Saved.h"
+#include "engine/widgets/Label.h"
+#include "net/ServerApiClient.h"
+#include "net/views/FilledScreen.h"
+#include "net/views/Popups.h"
+#include "net/views/WorkshopViews.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "profile/messages/RewardMessages.h"
+#include "ui/Gadget.h"
+#include "ui/popups/SettingPopup.h"
+#include "ui/popups/YesNoPopup.h"
+
+namespace rovane {
+
+static UserInfo& User() {
+    return *Single<Session>().user;
+}
+
+Ref<BaseMapScreen> BaseMapScreen::Instance() {
+    return ScreenManager::Find<BaseMapScreen>(GAME_SCREEN::BaseMapScreen, true);
+}
+
+Ref<BaseMapControler> BaseMapScreen::BMControler() {
+    return BaseMapControler::Instance();
+}
+
+Ref<Camera> BaseMapScreen::GetCam3D() const {
+    const Ref<BaseMapControler> map = BMControler();
+    return map ? map->BaseMapCamera : nullptr;
+}
+
+// --- coming and going
+
+void BaseMapScreen::OnActive() {
+    GameScreen::OnActive();
+    if (ScreenManager::instance().LastScreen() != GAME_SCREEN::LoginScreen)
+        ServerApiClient::Instance()->GetUserInfo({"gamer"}, false);
+    ScreenManager::ShowGadgets(ScreenManager::AllGadgets);
+    if (const Ref<BaseMapControler> map = BMControler()) {
+        map->SetMapCameraHidden(false);
+        map->SetSnapUnitSize(TileSize);
+        map->LoadBuildings();
+        map->ResetSelection();
+    }
+    BBPanel->GetObject().SetActive(false);
+    BaseManager::Instance()->PlayMainThemeMusic();
+    CheckNotifyNewBuilding();
+    SetNotifyShop();
+    CheckOnActiveScreen();
+    CheckFinishBuildingsVisual();
+    GuiItemRoot->SendDown("BaseOnActive");
+}
+
+void BaseMapScreen::OnDeactive() {
+    HideBuildingPanel();
+}
+
+void BaseMapScreen::OnComeBack() {
+    YesNoPopup::Create({.message = L("QuitApplicationConfirm"),
+                        .yesAction = [] { BaseManager::Instance()->QuitApplication(); }});
+}
+
+void BaseMapScreen::OnFrame() {
+    GameScreen::OnFrame();
+    if (mapBadge.IsDue()) SetNotifyMap();
+}
+
+// --- refreshing
+
+void BaseMapScreen::UpdateData(bool deselectBuilding, const Shared<BuildingInfo>& bInfoUpdate) {
+    if (const Ref<BaseMapControler> map = BMControler()) map->RefreshBuildings(deselectBuilding);
+    if (!bInfoUpdate) return;
+    const GAME_SCREEN current = ScreenManager::instance().CurrentScreen();
+    if (bInfoUpdate->Name == "B_Vehicle" && current == GAME_SCREEN::VehicleWorkshopScreen)
+        FilledScreen::Refresh(current);
+    else if (const Ref<FilledScreen> screen = ScreenManager::Find<FilledScreen>(current);
+             screen && BuildingScreen::FindKind(current) == bInfoUpdate->Name)
+        screen->SetGUI();
+    if (BOCPanel->PBuilding && BOCPanel->IsActiveAndEnabled()) BOCPanel->Set(BOCPanel->PBuilding);
+}
+
+void BaseMapScreen::UpdateBuildingByName(const std::string& buildingName) {
+    if (const Ref<BaseMapControler> map = BMControler()) map->RefreshBuildingsByName(buildingName);
+}
+
+void BaseMapScreen::UpdateAddBuilding(const Shared<BuildingInfo>& info) {
+    if (const Ref<BaseMapControler> map = BMControler()) map->ApplyAddedBuilding(info);
+    CheckNotifyNewBuilding();
+}
+
+void BaseMapScreen::RefreshAllBuildings() {
+    if (const Ref<BaseMapControler> map = BMControler()) map->RefreshAllBuildingStates();
+}
+
+void BaseMapScreen::HideBuildingPanel() {
+    BOCPanel->InviPanel();
+}
+
+void BaseMapScreen::SetMapCameraHidden(bool hidden) {
+    if (const Ref<BaseMapControler> map = BMControler()) map->SetMapCameraHidden(hidden);
+}
+
+void BaseMapScreen::CheckOnActiveScreen() {
+    RunHubQueue();
+}
+
+// --- badges
+
+/// Whether the player can build one more of this kind.
+static bool CanBuild(const std::string& name) {
+    const UserInfo& user = User();
+    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(name);
+    if (!cfg) return true;
+    if (name == "B_FarmField") {
+        const Shared<BuildingInfo> farm = user.FindBuilding("B_Farm");
+        const Shared<BuildingCfg> farmCfg = Single<GameConfig>().m_buildingCfg.Find("B_Farm");
+        if (!farm || !farmCfg) return false;
+        int fields = 0;
+        for (const Shared<BuildingInfo>& each : user.ListBuilding) fields += each->Name == name;
+        if (fields >= farmCfg->GetMaxValue() || fields >= farmCfg->GetValueByLevel(farm->Level)) return false;
+    } else if (user.FindBuilding(name)) {
+        return false;
+    }
+    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
+    return cfg->ListHeadQuatersReq.IsEmpty() || !headquarters ||
+           headquarters->Level >= cfg->ListHeadQuatersReq.First();
+}
+
+void BaseMapScreen::CheckNotifyNewBuilding() {
+    bool canBuild = false;
+    for (const std::string& name : Single<GameConfig>().OtherCfg->DicBuildingGroup.Find("All")) {
+        canBuild = CanBuild(name);
+        if (canBuild && Single<GameConfig>().m_buildingCfg.Has(name)) break;
+    }
+    NotifyBuild->SetActive(canBuild);
+    SetNotifyMail();
+}
+
+void BaseMapScreen::SetNotifyMail() {
+    const int unread = User().CountUnreadMail();
+    NotifyMailLabel->GetObject().SetActive(unread > 0);
+    NotifyMailLabel->text = std::to_string(unread);
+}
+
+static bool HasUnseenOffer(const ShopInfo& shop) {
+    const std::vector<std::string> seen = Split(Saved::GetText("SpecialOffer", ""), ';');
+    for (const Shared<ShopConfig::SpecialOfferConfig>& offer : shop.ListSpecialOffer)
+        if (offer->OfferData && !offer->OfferData->CodeName.empty() &&
+            std::find(seen.begin(), seen.end(), offer->OfferData->CodeName) == seen.end())
+            return true;
+    return false;
+}
+
+void BaseMapScreen::SetNotifyShop() {
+    const Shared<ShopInfo>& shop = User().ShopData;
+    if (!SpecialNotifyShopObj)
+        SpecialNotifyShopObj = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_HighlightButton", Vec3(0), {},
+                                                              NotifyShopObj->GetParent());
+    if (SpecialNotifyShopObj)
+        SpecialNotifyShopObj->SetActive(shop && (shop->NewProcessOffer || HasUnseenOffer(*shop)));
+    NotifyShopObj->SetActive(shop && (shop->NewDailyOffer || shop->NewStoreOffer));
+}
+
+void BaseMapScreen::SetNotifyMap() {
+    const UserInfo& user = User();
+    NotifyMapObj->SetActive(user.CountNewDailyMissions() > 0 || user.CountFinishedScavenges() > 0 ||
+                            user.CountOpenSideMissions() > 0);
+}
+
+// --- seen over the buildings
+
+void BaseMapScreen::CelebrateBuilding(const std::string& id) {
+    if (!mFXBuldingFinish.Contains(id)) mFXBuldingFinish.Add(id);
+    if (IsCurrent()) CheckFinishBuildingsVisual();
+}
+
+void BaseMapScreen::CheckFinishBuildingsVisual() {
+    const Ref<BaseMapControler> map = BMControler();
+    if (!map) return;
+    for (const std::string& id : mFXBuldingFinish) map->PlayFinishEffect(id);
+    mFXBuldingFinish.Clear();
+}
+
+static void SpawnEffect(const char* building, int count, LoaiPhanThuong kind, const std::string& item = "") {
+    if (const Ref<BaseMapControler> map = BaseMapControler::Instance())
+        map->SpawnResourceEffect(building, count, kind, item);
+}
+
+Routine BaseMapScreen::RefreshBarsAfterEffect(bool isSurvivors) {
+    co_await Seconds(1);
+    Effects& effects = Single<Session>().GetEffects();
+    isSurvivors ? effects.RefreshSurvivorGadget() : effects.RefreshTopBar(true);
+}
+
+void BaseMapScreen::SpawnEffectScavenge(int count, const std::string& itemName) {
+    SpawnEffect("B_ScavengerHut", count, LoaiPhanThuong::VatPhamTieuThu, itemName);
+    UpdateData(false, nullptr);
+    Run(RefreshBarsAfterEffect(false));
+}
+
+void BaseMapScreen::ShowSurvivorsArriving(int count) {
+    SpawnEffect("B_SurvivorGate", count, LoaiPhanThuong::Survivor);
+    if (IsActiveAndEnabled())
+        Run(RefreshBarsAfterEffect(true));
+    else
+        Single<Session>().GetEffects().RefreshSurvivorGadget();
+}
+
+Routine BaseMapScreen::RefreshAfterHarvest() {
+    co_await Seconds(1);
+    const Shared<UserInfo> user = Single<Session>().user;
+    user->MergeFromServer(user, true);
+    UpdateData(false, nullptr);
+}
+
+void BaseMapScreen::ShowHarvest(int food) {
+    if (food > 0) SpawnEffect("B_FarmField", food, LoaiPhanThuong::Food);
+    Run(RefreshAfterHarvest());
+}
+
+Routine BaseMapScreen::UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) {
+    UpdateData(false, nullptr);
+    co_await Seconds(1.5f);
+    List<Shared<PhanThuong>> items = List<Shared<PhanThuong>>::Empty();
+    for (const Shared<PhanThuong>& reward : harvest->PhanThuongList)
+        if (reward->Loai != LoaiPhanThuong::Scrap && reward->Loai != LoaiPhanThuong::Food &&
+            reward->Loai != LoaiPhanThuong::Survivor && reward->Loai != LoaiPhanThuong::Gem)
+            items.Add(reward);
+    if (!items.IsEmpty()) Popups::ShowRewards(items);
+}
+
+// --- buttons
+
+void BaseMapScreen::MissionOnClick() {
+    OpenScreen(GAME_SCREEN::MapScreen);
+}
+
+void BaseMapScreen::OnShopBtnClick() {
+    OpenScreen(GAME_SCREEN::ShopScreen);
+}
+
+void BaseMapScreen::MailClick() {
+    OpenScreen(GAME_SCREEN::MailScreen);
+}
+
+void BaseMapScreen::OnInventoryBtnClick() {
+    ShowComingLater();
+}
+
+void BaseMapScreen::SettingClick() {
+    SettingPopup::Create();
+}
+
+void BaseMapScreen::WeaponUpgradeOnClick() {
+    if (!OpenScreen(GAME_SCREEN::WeaponWorkshopScreen)) return;
+    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find()) workshop->SetWeapon();
+}
+
+void BaseMapScreen::VehicleOnClick() {
+    if (!OpenScreen(GAME_SCREEN::VehicleWorkshopScreen)) return;
+    if (const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find()) workshop->SelectVehicleTab();
+}
+
+void BaseMapScreen::OnBtnRovaneClick() {
+    OpenScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
+}
+
+void BaseMapScreen::OnBuildButtonClick() {
+    BBPanel->Show("", true);
+    if (const Ref<BaseMapControler> map = BMControler()) map->DeselectAllBuildings();
+}
+
+void BaseMapScreen::OnBuildingButtonClick(const BuildingCfg& cfg) {
+    const Ref<BaseMapControler> map = BMControler();
+    if (map && map->StartPlacingBuilding(cfg.Name)) HideBuildingGUI();
+}
+
+void BaseMapScreen::HideBuildingGUI() {
+    BBPanel->Hide(0);
+}
+
+void BaseMapScreen::RequestAddBuilding() {
+    if (const Ref<BaseMapControler> map = BMControler()) map->ConfirmPlacement();
+}
+
+void BaseMapScreen::RequestCancelBuilding() {
+    if (const Ref<BaseMapControler> map = BMControler()) map->CancelPlacement();
+}
+
+bool BaseMapScreen::SelectBuilding(const std::string& buildingName) {
+    const Ref<BaseMapControler> map = BMControler();
+    return map && map->SelectBuildingByName(buildingName);
+}
+
+void BaseMapScreen::Describe(Class<BaseMapScreen>& c) {
+    c.Base<BaseMapView>();
+    FIELD(BOCPanel).Needed();
+    FIELD(BBPanel).Needed();
+    FIELD(GuiItemRoot).Needed();
+    FIELD(NotifyBuild).Needed();
+    FIELD(NotifyShopObj).Needed();
+    FIELD(NotifyMapObj).Needed();
+    FIELD(NotifyMailLabel).Needed();
+    METHOD(MissionOnClick);
+    METHOD(OnShopBtnClick);
+    METHOD(MailClick);
+    METHOD(OnInventoryBtnClick);
+    METHOD(SettingClick);
+    METHOD(WeaponUpgradeOnClick);
+    METHOD(VehicleOnClick);
+    METHOD(OnBtnRovaneClick);
+    METHOD(OnBuildButtonClick);
+    METHOD(HideBuildingGUI);
+}
+COMPONENT(BaseMapScreen);
+
+}  // namespace rovane

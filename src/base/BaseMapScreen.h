@@ -1,0 +1,90 @@
+#pragma once
+
+#include "data/Enums.h"
+#include "net/views/BaseMapView.h"
+#include "ui/tools/Ticker.h"
+
+namespace rovane {
+
+class BaseMapControler;
+class BuildingOnClickPanel;
+class ButtonBuildingPanel;
+class Camera;
+class Label;
+class Sprite;
+struct BuildingCfg;
+
+/// The game's main menu, over the home base: from here the player goes everywhere else. Whenever it is shown
+/// it refreshes what may have changed, and runs what waits for the player to come home.
+class BaseMapScreen final : public BaseMapView {
+public:
+    static constexpr int TileSize = 3;  // metres
+
+    static Ref<BaseMapScreen> Instance();  // loads it; none without a template
+    static Ref<BaseMapControler> BMControler();
+    Ref<Camera> GetCam3D() const;
+
+    void OnActive() override;
+    void OnDeactive() override;
+    void OnComeBack() override;
+    void OnFrame() override;
+
+    // --- Refreshed after what the player or the service did
+    void UpdateData(bool deselectBuilding, const Shared<BuildingInfo>& bInfoUpdate) override;
+    void UpdateBuildingByName(const std::string& buildingName) override;
+    void UpdateAddBuilding(const Shared<BuildingInfo>& info) override;
+    void RefreshAllBuildings() override;
+    void HideBuildingPanel() override;
+    void CheckNotifyNewBuilding() override;
+    void SetNotifyMail();
+    void SetNotifyShop();
+    void SetNotifyMap();
+    /// Shows the first thing that waits; what it shows calls this again when it ends.
+    void CheckOnActiveScreen() override;
+    void SetMapCameraHidden(bool hidden) override;
+
+    // --- Seen over the buildings
+    void CelebrateBuilding(const std::string& id) override;
+    void ShowSurvivorsArriving(int count) override;
+    void ShowHarvest(int food) override;
+    void SpawnEffectScavenge(int count, const std::string& itemName);
+    Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) override;
+    void BackToBaseMap() override {}  // no mini battle leads away from here yet
+
+    // --- Buttons
+    void MissionOnClick();
+    void OnShopBtnClick();
+    void MailClick();
+    void OnInventoryBtnClick();
+    void SettingClick();
+    void WeaponUpgradeOnClick();
+    void VehicleOnClick();
+    void OnBtnRovaneClick();
+    void OnBuildButtonClick();
+    void OnBuildingButtonClick(const BuildingCfg& cfg);
+    void HideBuildingGUI();
+    void RequestAddBuilding();
+    void RequestCancelBuilding();
+    bool SelectBuilding(const std::string& buildingName);
+
+    Ref<BuildingOnClickPanel> BOCPanel;
+    Ref<ButtonBuildingPanel> BBPanel;
+    Ref<Object> GuiItemRoot;  // what follows the buildings stands below it
+
+    static void Describe(Class<BaseMapScreen>& c);
+
+private:
+    void CheckFinishBuildingsVisual();
+    Routine RefreshBarsAfterEffect(bool isSurvivors);
+    Routine RefreshAfterHarvest();
+
+    Ref<Object> NotifyBuild;
+    Ref<Object> NotifyShopObj;
+    Ref<Object> SpecialNotifyShopObj;
+    Ref<Object> NotifyMapObj;
+    Ref<Label> NotifyMailLabel;
+    List<std::string> mFXBuldingFinish = List<std::string>::Empty();  // finished while another screen was shown
+    Ticker mapBadge{.period = 2, .isUnscaled = true, .passed = 1.5f};
+};
+
+}  // namespace rovane

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "ui/tools/Action.h"
+
+namespace rovane {
+
+class GUIFollow3D;
+
+/// The two buttons over a building that is being placed.
+class FollowAddBuildingItem final : public Component {
+public:
+    void Set(const Action& onOKClick, const Action& onCancelClick);
+    void SetFollow(const Ref<Object>& building);
+    void OnOKBtnClick() { onOK.Run(); }
+    void OnCancelBtnClick() { onCancel.Run(); }
+    static void Describe(Class<FollowAddBuildingItem>& c);
+
+private:
+    Ref<GUIFollow3D> Follow;
+    Action onOK, onCancel;
+};
+
+}  // namespace rovane

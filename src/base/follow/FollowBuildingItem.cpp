@@ -1,0 +1,40 @@
+#include "base/follow/FollowBuildingItem.h"
+
+#include "base/BuildingWork.h"
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/RequirementInfo.h"
+#include "data/config/BuildingCfg.h"
+#include "data/player/BuildingInfo.h"
+#include "net/views/BaseMapView.h"
+
+namespace rovane {
+
+void FollowBuildingItem::SetData(const Shared<BuildingInfo>& data, const Ref<Object>& building) {
+    mBuildingData = data;
+    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(data->Name);
+    const Shared<ResourcesValue> cost = cfg ? cfg->GetUpgradeCostByLevel(data->Level) : nullptr;
+    Begin(building, data->Name, {0, 3, -3.5f}, cost ? cost->Time : -1);
+}
+
+DateTime FollowBuildingItem::GetEnd() const {
+    return mBuildingData->EndBuildingTime;
+}
+
+void FollowBuildingItem::Finish() {
+    FinishWork(mBuildingData);
+}
+
+void FollowBuildingItem::OnTimeUp() {
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    if (!base) return;
+    base->UpdateData(false, mBuildingData);
+    base->CheckNotifyNewBuilding();
+}
+
+void FollowBuildingItem::Describe(Class<FollowBuildingItem>& c) {
+    c.Base<FollowTimer>();
+}
+COMPONENT(FollowBuildingItem);
+
+}  // namespace rovane

@@ -1,0 +1,112 @@
+#include "base/follow/FollowFarmFieldItem.h"
+
+#include "app/pools/ObjectPoolManager.h"
+#include "base/BaseMapScreen.h"
+#include "core/Format.h"
+#include "core/Host.h"
+#include "core/Numbers.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/config/CropScavengeConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/CropsInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "net/AnalyticsTracker.h"
+#include "net/ServerApiClient.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/MessagePopup.h"
+#include "ui/show/GUIFollow3D.h"
+#include "ui/tools/Countdown.h"
+
+namespace rovane {
+
+void FollowFarmFieldItem::SetData(const Shared<CropsInfo>& plantData, const Ref<Object>& field) {
+    ModelRoot = field;
+    Follow->Cam3D = BaseMapScreen::Instance()->GetCam3D();
+    Follow->SetTarget(field, {-0.5f, 0.5f, 2});
+    Follow->SetScaleHeight(60);
+    const bool grows = plantData && !plantData->VPName.empty();
+    EmptyGroup->SetActive(!grows);
+    mCropsData = grows ? plantData : nullptr;
+    mCropCfg = grows ? FindById(&CropScavengeConfig::Name, plantData->VPName,
+                                Single<GameConfig>().OtherCfg->ListCropConfig)
+                     : nullptr;
+    if (mCropCfg) {
+        beat.passed = 0;
+        mCropState.clear();
+        return UpdateTime();
+    }
+    mCheckUpdate = false;
+    TimeSlider->GetObject().SetActive(false);
+    RipeGroup->SetActive(false);
+    DropModel();
+}
+
+void FollowFarmFieldItem::UpdateTime() {
+    const Countdown countdown(DateTime::Parse(mCropsData->ThoiGianThuHoach).value_or(DateTime()));
+    mCheckUpdate = !countdown.IsOver();
+    TimeSlider->GetObject().SetActive(mCheckUpdate);
+    RipeGroup->SetActive(!mCheckUpdate);
+    countdown.ShowShare(TimeSlider, mCropCfg->Duration);
+    countdown.ShowTime(TimeLabel);
+    const std::string state = countdown.left.TotalSeconds() > mCropCfg->Duration * 0.5 ? "_A"
+                              : mCheckUpdate                                           ? "_B"
+                                                                                       : "_C";
+    if (state == mCropState) return;
+    mCropState = state;
+    LoadModel();
+}
+
+void FollowFarmFieldItem::LoadModel() {
+    const Shared<BuildingInfo> farm = Single<Session>().user->FindBuilding("B_Farm");
+    const int stage = farm ? Floor(farm->Level * 0.5 + 0.6) : 1;
+    const std::string name = Format("{0}_{1}{2}", mCropCfg->IconName, stage, mCropState);
+    if (mCropState == "_C" && !ParticleObj)
+        ParticleObj = ObjectPoolManager::Spawn("FX1/Prefabs/FX_Env_B_FarmField_01", Vec3(0), {}, ModelRoot);
+    if (ParticleObj) ParticleObj->SetActive(mCropState == "_C");
+
+    if (ModelObj && ModelObj->name == name) return;
+    ObjectPoolManager::Despawn(ModelObj);
+    ModelObj = ObjectPoolManager::SpawnByPath("Prefabs/BaseMap/Crop/" + name, Vec3(0), {}, ModelRoot);
+    if (!ModelObj) return;
+    ModelObj->SetLayer(ModelRoot->GetLayer(), true);
+    ModelObj->SetLocalScale(Vec3(1));
+    ModelObj->name = name;
+}
+
+void FollowFarmFieldItem::DropModel() {
+    if (ModelObj) ObjectPoolManager::Despawn(ModelObj);
+    if (ParticleObj) ObjectPoolManager::Despawn(ParticleObj);
+    ModelObj = ParticleObj = nullptr;
+}
+
+void FollowFarmFieldItem::OnFrame() {
+    if (mCheckUpdate && beat.IsDue()) UpdateTime();
+}
+
+void FollowFarmFieldItem::OnFinishBtnClick() {
+    UserInfo& user = *Single<Session>().user;
+    const Shared<CropScavengeConfig> crop = mCropCfg;
+    if (ShowRefusal(user.FinishPlantCrops())) return;
+    ServerApiClient::Instance()->FinishPlantCrops();
+    if (crop) AnalyticsTracker::LogCollectFoodInFarm(crop->Duration / 60, user.CropsData->GetFoodCanHavest());
+}
+
+void FollowFarmFieldItem::OnDestroy() {
+    DropModel();
+}
+
+void FollowFarmFieldItem::Describe(Class<FollowFarmFieldItem>& c) {
+    FIELD(TimeSlider).Needed();
+    FIELD(TimeLabel).Needed();
+    FIELD(Follow).Needed();
+    FIELD(EmptyGroup).Needed();
+    FIELD(RipeGroup).Needed();
+    METHOD(OnFinishBtnClick);
+}
+COMPONENT(FollowFarmFieldItem);
+
+}  // namespace rovane

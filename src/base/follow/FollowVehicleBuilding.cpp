@@ -1,0 +1,42 @@
+#include "base/follow/FollowVehicleBuilding.h"
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/RequirementInfo.h"
+#include "data/player/VehicleData.h"
+#include "engine/widgets/Sprite.h"
+#include "net/ServerApiClient.h"
+#include "net/views/BaseMapView.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/MessagePopup.h"
+
+namespace rovane {
+
+void FollowVehicleBuilding::SetData(const Shared<VehicleData>& data, const Ref<Object>& building) {
+    mVehicleData = data;
+    TimeCompleted = data->FinishTime;
+    IconLong->spriteName = IconShort->spriteName = data->Name;
+    const Shared<RequirementInfo> work =
+        data->Level < 1 ? Single<GameConfig>().GetCraftRequirement(data->Name, data->NextLevel, data->NextLevel)
+                        : GameConfig::GetUpgradeRequirement(data->Name, data->Level);
+    Begin(building, "B_Vehicle", {3.5f, 3, -3.5f}, work ? work->Time : -1);
+}
+
+void FollowVehicleBuilding::Finish() {
+    const std::string id = mVehicleData->ID;
+    if (id.empty()) return;
+    if (mVehicleData->FinishTime > ServerNow()) {
+        if (ShowRefusal(Single<Session>().user->FinishCraftVehicle(id).refusal)) return;
+        ServerApiClient::Instance()->FinishCraftVehicle(id, false);
+    }
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateBuildingByName("B_Vehicle");
+}
+
+void FollowVehicleBuilding::Describe(Class<FollowVehicleBuilding>& c) {
+    c.Base<FollowTimer>();
+}
+COMPONENT(FollowVehicleBuilding);
+
+}  // namespace rovane
