@@ -172,6 +172,7 @@ void BaseMapControler::SetSnapUnitSize(int size) {
 
 void BaseMapControler::ResetSelection() {
     if (!IsAwaitingReply()) DropSample();
+    if (PickingController) PickingController->Release();
     BuildingSelected = nullptr;
     ListOverlapPB.Clear();
 }

@@ -9,7 +9,7 @@
 #include "base/OpenScreen.h"
 #include "base/screens/BuildingScreen.h"
 #include "core/Host.h"
-#include "core/TextTools.h"
+#include "core/Saved.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -19,7 +19,6 @@
 #include "data/player/ShopInfo.h"
 #include "engine/camera/Picking.h"
 #include "engine/scene/Scenes.h"
-#include "engine/services/Saved.h"
 #include "engine/widgets/Label.h"
 #include "net/ServerApiClient.h"
 #include "net/views/FilledScreen.h"
@@ -165,10 +164,10 @@ void BaseMapScreen::SetNotifyMail() {
 }
 
 static bool HasUnseenOffer(const ShopInfo& shop) {
-    const std::vector<std::string> seen = Split(Saved::GetText("SpecialOffer", ""), ';');
+    const std::string seen = ";" + Saved::GetText("SpecialOffer");
     for (const Shared<ShopConfig::SpecialOfferConfig>& offer : shop.ListSpecialOffer)
         if (offer->OfferData && !offer->OfferData->CodeName.empty() &&
-            std::find(seen.begin(), seen.end(), offer->OfferData->CodeName) == seen.end())
+            seen.find(";" + offer->OfferData->CodeName + ";") == std::string::npos)
             return true;
     return false;
 }
@@ -176,8 +175,8 @@ static bool HasUnseenOffer(const ShopInfo& shop) {
 void BaseMapScreen::SetNotifyShop() {
     const Shared<ShopInfo>& shop = User().ShopData;
     if (!SpecialNotifyShopObj)
-        SpecialNotifyShopObj = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_HighlightButton", Vec3(0), {},
-                                                              NotifyShopObj->GetParent());
+        SpecialNotifyShopObj = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_HighlightButton", Vec3(0),
+                                                              {}, NotifyShopObj->GetParent());
     if (SpecialNotifyShopObj)
         SpecialNotifyShopObj->SetActive(shop && (shop->NewProcessOffer || HasUnseenOffer(*shop)));
     NotifyShopObj->SetActive(shop && (shop->NewDailyOffer || shop->NewStoreOffer));

@@ -83,7 +83,8 @@ private:
     Ref<Object> SpecialNotifyShopObj;
     Ref<Object> NotifyMapObj;
     Ref<Label> NotifyMailLabel;
-    List<std::string> mFXBuldingFinish = List<std::string>::Empty();  // finished while another screen was shown
+    List<std::string> mFXBuldingFinish =
+        List<std::string>::Empty();  // finished while another screen was shown
     Ticker mapBadge{.period = 2, .isUnscaled = true, .passed = 1.5f};
 };
 

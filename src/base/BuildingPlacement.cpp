@@ -28,7 +28,8 @@ static Vec3 GetFirstSpot(const std::string& name, Vec3 found) {
     static constexpr struct {
         std::string_view prefix;
         Vec3 spot;
-    } fixed[] = {{"B_Vehicle", {-9, 0, -15}}, {"B_Weapon", {7.5f, 0, -13.5f}}, {"B_ScoutingHut", {-4.5f, 0, -28.5f}}};
+    } fixed[] = {
+        {"B_Vehicle", {-9, 0, -15}}, {"B_Weapon", {7.5f, 0, -13.5f}}, {"B_ScoutingHut", {-4.5f, 0, -28.5f}}};
     for (const auto& [prefix, spot] : fixed)
         if (name.starts_with(prefix)) return spot;
     return found;
@@ -74,8 +75,8 @@ Vec3 BaseMapControler::FindFreeSpot(const BuildingCfg& cfg) const {
     for (int ring = 1; ring <= rings; ++ring) {
         const float away = float(ring) * tile;
         // Four walkers go round the corner of a square that grows.
-        Vec3 walkers[] = {
-            home + Vec3(-away, 0, -away), home + Vec3(0, 0, -away), home, home + Vec3(-away, 0, 0)};
+        Vec3 walkers[] = {home + Vec3(-away, 0, -away), home + Vec3(0, 0, -away), home,
+                          home + Vec3(-away, 0, 0)};
         const Vec3 steps[] = {{tile, 0, 0}, {0, 0, tile}, {-tile, 0, 0}, {0, 0, -tile}};
         for (int step = 0; step <= 2 * ring - 2; ++step)
             for (int i = 0; i < 4; ++i) {
@@ -129,7 +130,8 @@ void BaseMapControler::ApplyAddedBuilding(const Shared<BuildingInfo>& info) {
         if (!building && each && each->BuildingData->Name == info->Name &&
             each->BuildingData->Position == info->Position)
             building = each;
-    if (!building && BuildingSelected && BuildingSelected->BuildingData->ID.empty()) building = BuildingSelected;
+    if (!building && BuildingSelected && BuildingSelected->BuildingData->ID.empty())
+        building = BuildingSelected;
     SampleBuildingItem = nullptr;
     if (building) return building->Init(info);
     // The scene has been loaded anew since it was confirmed.
@@ -146,7 +148,8 @@ Shared<BuildingInfo> BaseMapControler::GetSampleBuildingData() const {
 // --- dragging
 
 void BaseMapControler::OnBuildingMoved(const Ref<Object>& object) {
-    if (const Ref<PlaceableBuilding> building = object->Get<PlaceableBuilding>()) building->CheckMoveOverlap();
+    if (const Ref<PlaceableBuilding> building = object->Get<PlaceableBuilding>())
+        building->CheckMoveOverlap();
     if (!ListOverlapPB.IsEmpty()) UpdateOverlapList();
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/Clock.h"
 #include "core/Host.h"
+#include "data/FindById.h"
 #include "data/player/BuildingInfo.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
@@ -14,10 +15,13 @@
 
 namespace rovane {
 
-bool FinishWork(const Shared<BuildingInfo>& building) {
+bool FinishWork(const Shared<BuildingInfo>& shown) {
     UserInfo& user = *Single<Session>().user;
-    // Finishing clears the end time.
-    const double left = building ? (building->EndBuildingTime - ServerNow()).TotalSeconds() : 0;
+    // A reply may have replaced the record since.
+    const Shared<BuildingInfo> building =
+        shown ? FindById(&BuildingInfo::ID, shown->ID, user.ListBuilding) : nullptr;
+    if (!building) return !ShowRefusal("BuildingNotExist");
+    const double left = (building->EndBuildingTime - ServerNow()).TotalSeconds();  // finishing clears it
     const auto work = user.FinishBuilding(building);
     if (ShowRefusal(work.refusal)) return false;
     if (work.gems > 0) {
@@ -26,8 +30,6 @@ bool FinishWork(const Shared<BuildingInfo>& building) {
         AnalyticsTracker::LogFastUpgrade(work.gems, std::max(left, 0.0));
     }
     if (work.exp > 0) user.ApplyRewards({.exp = work.exp});
-    for (Shared<BuildingInfo>& each : user.ListBuilding)
-        if (each->ID == building->ID) each = building;
     if (const Ref<BaseMapView> base = BaseMapView::Find()) {
         base->UpdateData(false, building);
         base->CheckNotifyNewBuilding();

@@ -123,7 +123,8 @@ bool PlaceableBuilding::ShowStatus() {
         const Ref<FollowAddBuildingItem> buttons = Ensure<FollowAddBuildingItem>(FollowStatusItem);
         if (!buttons) return false;
         const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
-        buttons->Set({hub, [hub] { hub->RequestAddBuilding(); }}, {hub, [hub] { hub->RequestCancelBuilding(); }});
+        buttons->Set({hub, [hub] { hub->RequestAddBuilding(); }},
+                     {hub, [hub] { hub->RequestCancelBuilding(); }});
         buttons->SetFollow(&GetObject());
         return true;
     }
@@ -143,7 +144,8 @@ bool PlaceableBuilding::ShowWorkshops() {
     if (BuildingData->Name == "B_WeaponWorkshop") {
         const bool upgrades =
             ShowWork<FollowWeaponItem>(FollowWeaponUpgradeItem, User().GetUpgradingWeapons(), self);
-        return ShowWork<FollowWeaponItem>(FollowWeaponCraftItem, User().GetCraftingWeapons(), self) || upgrades;
+        return ShowWork<FollowWeaponItem>(FollowWeaponCraftItem, User().GetCraftingWeapons(), self) ||
+               upgrades;
     }
     if (BuildingData->Name == "B_Vehicle") {
         const bool upgrades =
@@ -273,7 +275,8 @@ bool PlaceableBuilding::CheckOverlap(bool markOthers) {
 
 bool PlaceableBuilding::IsPlacementValid() const {
     const Rect own = GetOwnFootprint();
-    if (own.x <= BuildArea.x || own.XMax() >= BuildArea.z || own.YMax() >= BuildArea.y || own.y <= BuildArea.w)
+    if (own.x <= BuildArea.x || own.XMax() >= BuildArea.z || own.YMax() >= BuildArea.y ||
+        own.y <= BuildArea.w)
         return false;
     const Ref<BaseMapControler> map = BaseMapControler::Instance();
     return !map || !map->OverlapsNoBuildZone(own);
@@ -308,7 +311,8 @@ void PlaceableBuilding::PlayBuildEffect() {
 void PlaceableBuilding::ShowAddResourceEffect(int count, LoaiPhanThuong kind, const std::string& itemName) {
     const Ref<Object> effect = MakeWidget("EffectAddResourceItem");
     if (!effect) return;
-    const Ref<Camera> map = BaseMapScreen::Instance()->GetCam3D(), screen = Camera::ForLayer(effect->GetLayer());
+    const Ref<Camera> map = BaseMapScreen::Instance()->GetCam3D(),
+                      screen = Camera::ForLayer(effect->GetLayer());
     if (map && screen) effect->SetPosition(screen->FromViewport(map->ToViewport(GetObject().GetPosition())));
     Vec3 place = effect->GetLocalPosition();
     place.z = 0;

@@ -41,8 +41,8 @@ public:
     void ShowAddResourceEffect(int count, LoaiPhanThuong kind, const std::string& itemName);
     void ShowFarmArrow();
 
-    Ref<Object> Model3D;         // of its level
-    Ref<Object> NormalStateObj;  // seen while it is selected
+    Ref<Object> Model3D;          // of its level
+    Ref<Object> NormalStateObj;   // seen while it is selected
     Ref<Object> OverlapStateObj;  // seen while it stands where it may not
     bool IsSelected = false;
     Shared<BuildingInfo> BuildingData;
@@ -66,7 +66,7 @@ public:
 private:
     Rect GetOwnFootprint() const;
     bool IsUnderConstruction() const;
-    bool ShowStatus();     // these answer whether there is something to show
+    bool ShowStatus();  // these answer whether there is something to show
     bool ShowWorkshops();
     bool ShowConstruction();
     bool Harvest();  // false: refused

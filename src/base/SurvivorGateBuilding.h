@@ -16,7 +16,7 @@ public:
     void LayoutSurvivors();
     void OnClick();  // lets them in
 
-    Ref<Object> ItemRoot;           // the figures stand below it
+    Ref<Object> ItemRoot;            // the figures stand below it
     List<Ref<Object>> SurvivorObjs;  // templates of figures
     Ref<Camera> survivorCam;
 

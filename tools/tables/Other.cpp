@@ -193,7 +193,7 @@ void MakeSounds(OtherConfig& other) {
 }
 
 void MakeBase(OtherConfig& other) {
-    other.BuildingArea = "(-27, 18, 27, -15)";
+    other.BuildingArea = "(-27, 3, 27, -36)";
     other.DicBuildingGroup.Set("All", {"B_Tent", "B_FoodStorage", "B_RadioTower", "B_Farm", "B_FarmField",
                                        "B_Vehicle", "B_WeaponWorkshop", "B_ScoutingHut", "B_ScavengerHut"});
     other.DicBuildingGroup.Set("Fields", {"B_Farm", "B_FarmField", "B_FoodStorage"});

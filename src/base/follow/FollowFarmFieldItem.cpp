@@ -13,6 +13,7 @@
 #include "data/player/CropsInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
+#include "engine/widgets/Sprite.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
@@ -37,6 +38,7 @@ void FollowFarmFieldItem::SetData(const Shared<CropsInfo>& plantData, const Ref<
     if (mCropCfg) {
         beat.passed = 0;
         mCropState.clear();
+        RipeIcon->spriteName = mCropCfg->IconName;
         return UpdateTime();
     }
     mCheckUpdate = false;
@@ -105,6 +107,7 @@ void FollowFarmFieldItem::Describe(Class<FollowFarmFieldItem>& c) {
     FIELD(Follow).Needed();
     FIELD(EmptyGroup).Needed();
     FIELD(RipeGroup).Needed();
+    FIELD(RipeIcon).Needed();
     METHOD(OnFinishBtnClick);
 }
 COMPONENT(FollowFarmFieldItem);

@@ -9,6 +9,7 @@ namespace rovane {
 class GUIFollow3D;
 class Label;
 class Slider;
+class Sprite;
 struct CropScavengeConfig;
 struct CropsInfo;
 
@@ -34,6 +35,7 @@ private:
     Ref<GUIFollow3D> Follow;
     Ref<Object> EmptyGroup;
     Ref<Object> RipeGroup;  // the button that harvests
+    Ref<Sprite> RipeIcon;
     Shared<CropsInfo> mCropsData;
     Shared<CropScavengeConfig> mCropCfg;
     Ref<Object> ModelRoot, ModelObj, ParticleObj;

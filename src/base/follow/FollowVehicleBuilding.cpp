@@ -19,8 +19,9 @@ void FollowVehicleBuilding::SetData(const Shared<VehicleData>& data, const Ref<O
     TimeCompleted = data->FinishTime;
     IconLong->spriteName = IconShort->spriteName = data->Name;
     const Shared<RequirementInfo> work =
-        data->Level < 1 ? Single<GameConfig>().GetCraftRequirement(data->Name, data->NextLevel, data->NextLevel)
-                        : GameConfig::GetUpgradeRequirement(data->Name, data->Level);
+        data->Level < 1
+            ? Single<GameConfig>().GetCraftRequirement(data->Name, data->NextLevel, data->NextLevel)
+            : GameConfig::GetUpgradeRequirement(data->Name, data->Level);
     Begin(building, "B_Vehicle", {3.5f, 3, -3.5f}, work ? work->Time : -1);
 }
 

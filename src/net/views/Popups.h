@@ -59,6 +59,8 @@ inline PopupCall<bool(const std::string& chest)> ShowChest;  // what it may hold
 // --- Home base and world map
 inline PopupCall<void(const std::string& text, float seconds)> ShowNotice;  // drops in from above
 inline PopupCall<void(const std::string& message)> ShowBan;                 // only quits
+inline PopupCall<void(const List<BulletinMessage>&)> ShowBulletin;
+inline PopupCall<void()> AskForVote;
 inline PopupCall<bool()> IsLevelUpShown;
 inline PopupCall<void(int oldLevel, int newLevel)> ShowLevelUp;
 inline PopupCall<void(const Shared<MapScavengeData>&)> OpenScavenging;

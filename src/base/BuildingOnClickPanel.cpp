@@ -1,0 +1,161 @@
+#include "base/BuildingOnClickPanel.h"
+
+#include <algorithm>
+
+#include "base/BaseMapScreen.h"
+#include "base/OpenScreen.h"
+#include "base/PlaceableBuilding.h"
+#include "base/follow/FollowTimer.h"
+#include "base/screens/BuildingScreen.h"
+#include "core/Clock.h"
+#include "core/GameUtils.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/BuildingCfg.h"
+#include "data/player/BuildingInfo.h"
+#include "engine/widgets/Label.h"
+#include "net/views/WorkshopViews.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/show/GUIFollow3D.h"
+
+namespace rovane {
+
+static void Follow(const Ref<GUIFollow3D>& follow, const Ref<Object>& building, const std::string& offset,
+                   Vec3 usual) {
+    float own[3];
+    if (GameUtils::ParseNumbers(offset, own, 3)) usual = {own[0], own[1], own[2]};
+    follow->Cam3D = BaseMapScreen::Instance()->GetCam3D();
+    follow->SetScaleHeight(FollowTimer::OwnSizeHeight);
+    follow->SetTarget(building, usual);
+}
+
+void BuildingOnClickPanel::Set(const Ref<PlaceableBuilding>& building) {
+    GetObject().SetActive(true);
+    PBuilding = building;
+    const Ref<Object> object = &building->GetObject();
+    const BuildingInfo& info = *building->BuildingData;
+    Follow(TopFollow, object, building->BCfg->TopOffset, {0, 3, 3.3f});
+    Follow(BotFollow, object, building->BCfg->BotOffset, {0, 3, -3.5f});
+
+    const bool hasName = info.Name != "B_FarmField";
+    BuildingName->GetObject().SetActive(hasName);
+    BuildingLevel->GetObject().SetActive(hasName);
+    BuildingName->text = GameConfig::GetDisplayName(info.Name);
+    BuildingLevel->text = L("ShortLevelLabel") + std::to_string(std::max(info.Level, 1));
+
+    if (info.EndBuildingTime > ServerNow() && building->FollowBuildingItem)
+        building->FollowBuildingItem->Get<FollowTimer>()->SetLong(true);
+    ItemRoot->SetActive(!info.ID.empty());
+    if (info.ID.empty()) return;
+    ActiveGroup(info.Name);
+    CheckNotify(info.Name);
+}
+
+void BuildingOnClickPanel::InviPanel() {
+    GetObject().SetActive(false);
+}
+
+void BuildingOnClickPanel::ActiveGroup(const std::string& name) {
+    VehicleGroupGUI->SetActive(name == "B_Vehicle");
+    WeaponGroupGUI->SetActive(name == "B_WeaponWorkshop");
+    OneBtnInfoGroupGUI->SetActive(BuildingScreen::FindScreen(name).has_value());
+}
+
+void BuildingOnClickPanel::CheckNotify(const std::string& name) {
+    const UserInfo& user = *Single<Session>().user;
+    const bool canUpgrade = user.CanUpgradeBuilding(PBuilding->BuildingData);
+    for (const Ref<Object>& badge :
+         {NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingVehicleBtn, NotifyUpgradeBuildingWeaponBtn})
+        badge->SetActive(canUpgrade);
+    if (name == "B_Vehicle") {
+        NotifyCraftVehicleBtn->SetActive(user.HasCraftableVehicle());
+        NotifyUpgradeVehicleBtn->SetActive(user.HasUpgradableVehicle());
+    } else if (name == "B_WeaponWorkshop") {
+        NotifyCraftWeaponBtn->SetActive(user.HasCraftableWeapon());
+        NotifyUpgradeWeaponBtn->SetActive(user.HasUpgradableWeapon());
+    }
+}
+
+// --- buttons
+
+void BuildingOnClickPanel::OnBtnInfoClick() {
+    const std::optional<GAME_SCREEN> screen =
+        PBuilding ? BuildingScreen::FindScreen(PBuilding->BuildingData->Name) : std::nullopt;
+    InviPanel();
+    if (screen) OpenScreen(*screen);
+}
+
+void BuildingOnClickPanel::OnClickTurningVehicleButton() {
+    InviPanel();
+    if (!OpenScreen(GAME_SCREEN::VehicleWorkshopScreen)) return;
+    if (const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find()) workshop->SelectVehicleTab();
+}
+
+void BuildingOnClickPanel::OnClickUpgradeVehicleButton() {
+    InviPanel();
+    OpenScreen(GAME_SCREEN::VehicleWorkshopScreen);
+}
+
+void BuildingOnClickPanel::OnClickCraftVehicleButton() {
+    InviPanel();
+    if (!OpenScreen(GAME_SCREEN::VehicleWorkshopScreen)) return;
+    if (const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find()) workshop->SelectCraftTab();
+}
+
+static void OpenWeaponWorkshop(void (WeaponWorkshopView::*tab)()) {
+    if (!OpenScreen(GAME_SCREEN::WeaponWorkshopScreen)) return;
+    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find(); workshop && tab)
+        ((*workshop).*tab)();
+}
+
+void BuildingOnClickPanel::OnClickWeaponBtn() {
+    InviPanel();
+    OpenWeaponWorkshop(&WeaponWorkshopView::SetWeapon);
+}
+
+void BuildingOnClickPanel::OnClickCraftWeaponBtn() {
+    InviPanel();
+    OpenWeaponWorkshop(&WeaponWorkshopView::SetCraft);
+}
+
+void BuildingOnClickPanel::OnClickUpgradeWeaponWorkshopBtn() {
+    InviPanel();
+    OpenWeaponWorkshop(nullptr);
+}
+
+void BuildingOnClickPanel::OnClickRecycleWeaponBtn() {
+    InviPanel();
+    OpenWeaponWorkshop(&WeaponWorkshopView::SetRecycle);
+}
+
+void BuildingOnClickPanel::Describe(Class<BuildingOnClickPanel>& c) {
+    FIELD(TopFollow).Needed();
+    FIELD(BotFollow).Needed();
+    FIELD(BuildingName).Needed();
+    FIELD(BuildingLevel).Needed();
+    FIELD(ItemRoot).Needed();
+    FIELD(OneBtnInfoGroupGUI).Needed();
+    FIELD(VehicleGroupGUI).Needed();
+    FIELD(WeaponGroupGUI).Needed();
+    FIELD(NotifyUpgradeBuildingBtn).Needed();
+    FIELD(NotifyUpgradeBuildingVehicleBtn).Needed();
+    FIELD(NotifyUpgradeBuildingWeaponBtn).Needed();
+    FIELD(NotifyCraftVehicleBtn).Needed();
+    FIELD(NotifyUpgradeVehicleBtn).Needed();
+    FIELD(NotifyCraftWeaponBtn).Needed();
+    FIELD(NotifyUpgradeWeaponBtn).Needed();
+    METHOD(InviPanel);
+    METHOD(OnBtnInfoClick);
+    METHOD(OnClickTurningVehicleButton);
+    METHOD(OnClickUpgradeVehicleButton);
+    METHOD(OnClickCraftVehicleButton);
+    METHOD(OnClickWeaponBtn);
+    METHOD(OnClickCraftWeaponBtn);
+    METHOD(OnClickUpgradeWeaponWorkshopBtn);
+    METHOD(OnClickRecycleWeaponBtn);
+}
+COMPONENT(BuildingOnClickPanel);
+
+}  // namespace rovane

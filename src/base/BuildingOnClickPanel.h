@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+class GUIFollow3D;
+class Label;
+class PlaceableBuilding;
+
+/// Follows the building that was tapped: its name above it, below it the buttons of its kind.
+class BuildingOnClickPanel final : public Component {
+public:
+    void Set(const Ref<PlaceableBuilding>& building);
+    void InviPanel();
+
+    void OnBtnInfoClick();  // to the building's own screen
+    void OnClickTurningVehicleButton();
+    void OnClickUpgradeVehicleButton();
+    void OnClickCraftVehicleButton();
+    void OnClickWeaponBtn();
+    void OnClickCraftWeaponBtn();
+    void OnClickUpgradeWeaponWorkshopBtn();
+    void OnClickRecycleWeaponBtn();
+
+    Ref<PlaceableBuilding> PBuilding;
+
+    static void Describe(Class<BuildingOnClickPanel>& c);
+
+private:
+    void ActiveGroup(const std::string& name);
+    void CheckNotify(const std::string& name);
+
+    Ref<GUIFollow3D> TopFollow, BotFollow;
+    Ref<Label> BuildingName, BuildingLevel;
+    Ref<Object> ItemRoot;
+    Ref<Object> OneBtnInfoGroupGUI, VehicleGroupGUI, WeaponGroupGUI;
+    Ref<Object> NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingVehicleBtn, NotifyUpgradeBuildingWeaponBtn;
+    Ref<Object> NotifyCraftVehicleBtn, NotifyUpgradeVehicleBtn, NotifyCraftWeaponBtn, NotifyUpgradeWeaponBtn;
+};
+
+}  // namespace rovane

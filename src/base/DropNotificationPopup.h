@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Maths.h"
+#include "ui/popups/PopupBase.h"
+
+namespace rovane {
+
+class Label;
+
+/// Work is done: says so from the top of the screen, and goes back by itself. Several may hang there.
+class DropNotificationPopup final : public PopupBase {
+public:
+    static void Create(const std::string& txt, float delayTime);
+
+    void OnBackBtnClick() override { Close(); }
+    void OnFrame() override;
+    static void Describe(Class<DropNotificationPopup>& c);
+
+private:
+    Ref<Label> MessageLabel;
+    Ref<Object> containerMessage;
+    Vec3 initPos{0}, dropPos{0};
+    float tweenTime = 0.5f;
+    float ShowTime = 2;
+    bool isLeaving = false;
+};
+
+}  // namespace rovane

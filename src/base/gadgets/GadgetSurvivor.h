@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/Gadget.h"
+#include "ui/tools/Ticker.h"
+
+namespace rovane {
+
+class Label;
+class View3D;
+class Widget;
+
+/// The people in the base, and a live look at those who wait at the gate. A tap lets them in.
+class GadgetSurvivor final : public Gadget {
+public:
+    static inline Ref<GadgetSurvivor> Instance;
+
+    void UpdateInfo(const Shared<UserInfo>& gInfo, bool isTween) override;
+    void SetSurvivor(int survivor, int maxSurvivor);
+    void SetWaitingSurvivor(int numWait);
+    void ShowSurvivor3D() override;
+    void HideSurvivor3D() override;
+    void OnSurvivorClick();
+    void OnCloseBubbleClick();
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnFrame() override;
+    void OnDisable() override;
+    static void Describe(Class<GadgetSurvivor>& c);
+
+private:
+    void UpdateViewportCam();
+    void ShowArrivalTime(const UserInfo& user);
+    void ShowBubble(const Ref<Widget>& bubble);
+
+    Ref<Label> lblNumSurvivor, lblNumWaiting, lblArriveTime;
+    Ref<Widget> grpFull, grpArriveTime;  // what it says when it is tapped
+    Ref<Widget> grpSurvivors;            // the frame of the live picture
+    Ref<View3D> mViewportCam;            // on the gate's own camera
+    Ticker refresh{.period = 0.5f, .isUnscaled = true};
+};
+
+}  // namespace rovane

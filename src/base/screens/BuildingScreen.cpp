@@ -1,0 +1,121 @@
+#include "base/screens/BuildingScreen.h"
+
+#include "app/BaseManager.h"
+#include "base/BaseMapScreen.h"
+#include "base/BuildingModels.h"
+#include "base/OpenScreen.h"
+#include "base/VWUpgradeContainer.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/player/BuildingInfo.h"
+#include "engine/widgets/Label.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+
+namespace rovane {
+
+static constexpr struct {
+    GAME_SCREEN screen;
+    const char* kind;
+} kinds[] = {{GAME_SCREEN::RadioTowerScreen, "B_RadioTower"},
+             {GAME_SCREEN::ScavengerHutScreen, "B_ScavengerHut"},
+             {GAME_SCREEN::HeadquartersScreen, "B_Headquarters"},
+             {GAME_SCREEN::ScoutingHutScreen, "B_ScoutingHut"},
+             {GAME_SCREEN::FoodStorageScreen, "B_FoodStorage"},
+             {GAME_SCREEN::TentScreen, "B_Tent"},
+             {GAME_SCREEN::FarmScreen, "B_Farm"}};
+
+std::string BuildingScreen::FindKind(GAME_SCREEN screen) {
+    for (const auto& each : kinds)
+        if (each.screen == screen) return each.kind;
+    return "";
+}
+
+std::optional<GAME_SCREEN> BuildingScreen::FindScreen(const std::string& kind) {
+    for (const auto& each : kinds)
+        if (each.kind == kind) return each.screen;
+    return {};
+}
+
+void BuildingScreen::OnActive() {
+    GameScreen::OnActive();
+    ScreenManager::ShowGadgets(ScreenManager::TopBar);
+    // Its own stage covers the base.
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(true);
+    SetGUI();
+}
+
+void BuildingScreen::OnDeactive() {
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(false);
+}
+
+void BuildingScreen::SetGUI() {
+    const std::optional<GAME_SCREEN> screen = FromName<GAME_SCREEN>(GetClass().Name());
+    const std::string kind = screen ? FindKind(*screen) : "";
+    if (const Shared<BuildingInfo> info = Single<Session>().user->FindBuilding(kind)) {
+        BuildingName->text = GameConfig::GetDisplayName(kind);
+        BuildingLevel->text = L("GUI_Level") + " " + std::to_string(info->Level);
+        MoTaLabel->text = GameConfig::GetDescription(kind);
+        LoadModelBuilding(kind, info->Level);
+        UpgradeCont->SetGUI(info);
+    }
+    MoTaLabel->GetObject().SetActive(false);
+}
+
+void BuildingScreen::LoadModelBuilding(const std::string& name, int level) {
+    ShowBuildingModel(ModelBuilding, ItemRootModel, name, level);
+    if (Ground3DBuilding) return;
+    const Ref<Object> ground = BaseManager::Instance()->LoadAsset<Object>("Prefabs/BaseMap/Ground_Vehicle");
+    if (!ground) return;
+    Ground3DBuilding = Instantiate(ground, ItemRootModel);
+    Ground3DBuilding->SetLayer(ItemRootModel->GetLayer(), true);
+    Ground3DBuilding->SetLocalPosition(name == "B_Farm" ? Vec3(0, -0.1f, 0) : Vec3(-10, -0.1f, -10));
+    Ground3DBuilding->SetLocalRotation(Quat());
+    Ground3DBuilding->SetLocalScale(Vec3(1));
+}
+
+void BuildingScreen::OnInfoBtnClick() {
+    Object& words = MoTaLabel->GetObject();
+    words.SetActive(!words.IsActiveSelf());
+}
+
+void BuildingScreen::Describe(Class<BuildingScreen>& c) {
+    c.Base<FilledScreen>();
+    FIELD(BuildingName).Needed();
+    FIELD(BuildingLevel).Needed();
+    FIELD(MoTaLabel).Needed();
+    FIELD(UpgradeCont).Needed();
+    FIELD(ItemRootModel).Needed();
+    METHOD(OnInfoBtnClick);
+}
+
+void RadioTowerScreen::OnTabCallClick() {
+    if (!Popups::ShowRadio(0)) ShowComingLater();
+}
+
+void RadioTowerScreen::Describe(Class<RadioTowerScreen>& c) {
+    c.Base<BuildingScreen>();
+    METHOD(OnTabCallClick);
+}
+
+void FarmScreen::OnTabPlantClick() {
+    ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
+    if (const Ref<BaseMapScreen> hub = BaseMapScreen::Instance()) hub->SelectBuilding("B_FarmField");
+}
+
+void FarmScreen::Describe(Class<FarmScreen>& c) {
+    c.Base<BuildingScreen>();
+    METHOD(OnTabPlantClick);
+}
+
+COMPONENT(ScavengerHutScreen);
+COMPONENT(HeadquartersScreen);
+COMPONENT(ScoutingHutScreen);
+COMPONENT(FoodStorageScreen);
+COMPONENT(TentScreen);
+COMPONENT(RadioTowerScreen);
+COMPONENT(FarmScreen);
+
+}  // namespace rovane
