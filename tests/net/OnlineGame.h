@@ -15,6 +15,7 @@ class OnlineGame : public ClientScene {
 public:
     /// `profile`: what he has, see service/NewPlayer.h.
     explicit OnlineGame(const std::string& profile) : service(platform, Begin(profile), "") {
+        ScreenManager::instance().folder = "Gallery/Screens/";  // the hub would go back into battles
         HTTPLoginRequest request;
         request.LoginType = LoginType::DEVICE_ID;
         request.DeviceID = "tent";
