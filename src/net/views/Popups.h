@@ -7,6 +7,7 @@
 
 namespace rovane {
 
+struct BulletinMessage;
 struct DailyMissionInfo;
 struct HTTPFindMatchPvPResponse;
 struct HTTPResponseEndBattle;
