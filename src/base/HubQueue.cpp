@@ -44,8 +44,7 @@ static void ShowEndOfChapter(UserInfo& user) {
     const std::size_t place = log.find(marker);
     const std::string digits = place == std::string::npos ? "" : log.substr(place + marker.size(), 2);
     const auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
-    if (digits.size() != 2 || !isDigit(digits[0]) || !isDigit(digits[1]))
-        return ShowBulletin();
+    if (digits.size() != 2 || !isDigit(digits[0]) || !isDigit(digits[1])) return ShowBulletin();
 
     const int index = (digits[0] - '0') * 10 + digits[1] - '0';
     Shared<ChapterData> ended, next;
