@@ -230,6 +230,7 @@ void BaseMapControler::Describe(Class<BaseMapControler>& c) {
     FIELD(ListPlaceableBuilding).ReadOnly();
     FIELD(ListBuildingRect).ReadOnly();
     FIELD(BuildingSelected).ReadOnly();
+    FIELD(SampleBuildingItem).ReadOnly();
     METHOD(SelectBuildingByName);
 }
 COMPONENT(BaseMapControler);

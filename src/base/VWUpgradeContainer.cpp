@@ -188,7 +188,7 @@ void VWUpgradeContainer::UpdateBuildTime(bool sendRequest) {
     const Shared<ResourcesValue> cost = GetCost();
     countdown.ShowShare(TimeSlider, cost ? cost->Time : 0);
     if (mNeedUpdateTime) return countdown.ShowTime(TimeSliderLabel);
-    TimeSliderLabel->text = "0";
+    TimeSliderLabel->text = std::string("0");  // g++ 12 warns of the plain text
     if (sendRequest) OnYesFinishBtnClick();
 }
 

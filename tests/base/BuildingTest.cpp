@@ -1,0 +1,117 @@
+#include "base/Home.h"
+#include "core/GameUtils.h"
+#include "data/GameConfig.h"
+#include "data/config/BuildingCfg.h"
+#include "engine/camera/Picking.h"
+
+namespace rovane {
+
+static int CountWidgets(const std::string& name) {
+    int count = 0;
+    for (const Ref<Object>& each : BaseMapScreen::Instance()->GuiItemRoot->Children())
+        count += each && each->name == name;
+    return count;
+}
+
+TEST(Building, shows_what_its_record_says_however_often_it_is_bound) {
+    Home home;
+    const Ref<PlaceableBuilding> office = home.Find("B_Headquarters");
+    const Ref<Object> look = office->Model3D;
+    const auto refresh = [] {
+        for (int i = 0; i < 3; ++i) BaseMapScreen::Instance()->UpdateData(false, nullptr);
+    };
+    refresh();
+    EXPECT_EQ(CountWidgets("FollowBuildingItem"), 0);
+    EXPECT_EQ(CountWidgets("FollowFarmFieldItem"), 2) << "one for each field";
+
+    ASSERT_EQ(home.user.UpgradeBuilding(home.Info("B_Headquarters")->ID, false), "");
+    refresh();
+    home.Settle();
+    EXPECT_EQ(CountWidgets("FollowBuildingItem"), 1);
+
+    home.Info("B_Headquarters")->EndBuildingTime = DateTime();
+    home.Info("B_Headquarters")->Level = 2;
+    refresh();
+    home.Settle();
+    EXPECT_EQ(CountWidgets("FollowBuildingItem"), 0);
+    EXPECT_EQ(office->Model3D, look) << "two levels share a look";
+    home.Info("B_Headquarters")->Level = 3;
+    refresh();
+    EXPECT_EQ(office->Model3D->name, "B_Headquarters_2");
+}
+
+TEST(Building, finishes_by_itself_when_its_time_has_come) {
+    Home home;
+    const std::string id = home.Info("B_Headquarters")->ID;
+    ASSERT_EQ(home.user.UpgradeBuilding(id, false), "");
+    home.client.UpgradeBuilding(id, false);
+    home.Settle();
+    home.Wait(31);
+    home.Advance(3);
+    EXPECT_EQ(home.Info("B_Headquarters")->Level, 2);
+    EXPECT_THAT(home.GetDifferences(), testing::IsEmpty());
+}
+
+TEST(Building, is_dragged_where_there_is_room_and_else_goes_back) {
+    Home home;
+    const Ref<Picking> picking = BaseMapControler::Instance()->PickingController;
+    const Ref<PlaceableBuilding> tent = home.Find("B_Tent");
+    const Vec3 before = tent->GetObject().GetPosition();
+    const auto drag = [&](const Ref<PlaceableBuilding>& building, Vec3 to) {
+        const Ref<Object> object = &building->GetObject();
+        const Vec3 from = object->GetPosition();
+        picking->moveStarted.Fire(object);
+        object->SetPosition(to);
+        picking->moved.Fire(object);
+        const bool marksOthers = !BaseMapControler::Instance()->ListOverlapPB.IsEmpty();
+        picking->moveEnded.Fire(from, object);
+        EXPECT_TRUE(BaseMapControler::Instance()->ListOverlapPB.IsEmpty());
+        return marksOthers;
+    };
+    EXPECT_TRUE(drag(tent, home.Find("B_Farm")->GetObject().GetPosition())) << "the farm is marked";
+    EXPECT_EQ(tent->GetObject().GetPosition(), before);
+    EXPECT_FALSE(drag(tent, {-60, 0, -60})) << "beyond the fence";
+    EXPECT_EQ(tent->GetObject().GetPosition(), before);
+
+    const Vec3 free{-18, 0, -27};
+    drag(tent, free);
+    EXPECT_EQ(home.Info("B_Tent")->Position, "(-18.0, 0.0, -27.0)");
+    const Ref<PlaceableBuilding> gate = home.Find("B_SurvivorGate");
+    const Vec3 gatePlace = gate->GetObject().GetPosition();
+    drag(gate, {0, 0, -24});
+    EXPECT_EQ(gate->GetObject().GetPosition(), gatePlace) << "the gate belongs into the fence";
+    EXPECT_THAT(home.GetDifferences(), testing::IsEmpty()) << "the service has heard of it";
+}
+
+TEST(Building, new_ones_find_a_free_place_and_stand_once_they_are_confirmed) {
+    Home home(R"~({"Gamer": {"DisplayName": "Ada", "Food": 700}, "ListBuilding": [
+        {"Name": "B_Headquarters", "Level": 3, "Position": "(1.5, 0.0, -4.5)"},
+        {"Name": "B_Farm", "Level": 2, "Position": "(-12.0, 0.0, -3.0)"}]})~");
+    BaseMapControler& map = *BaseMapControler::Instance();
+    ASSERT_TRUE(map.StartPlacingBuilding("B_Tent"));
+    const Ref<PlaceableBuilding> first = map.SampleBuildingItem;
+    map.CancelPlacement();
+    EXPECT_FALSE(first && !first->GetObject().IsDying());
+
+    ASSERT_TRUE(map.StartPlacingBuilding("B_Tent"));
+    const Ref<PlaceableBuilding> tent = map.SampleBuildingItem;
+    EXPECT_FALSE(tent->CheckOverlap(false));
+    map.ConfirmPlacement();
+    // Fingers are faster than the service.
+    map.ConfirmPlacement();
+    map.CancelPlacement();
+    EXPECT_FALSE(map.StartPlacingBuilding("B_FarmField"));
+    home.Settle();
+    ASSERT_TRUE(tent);
+    EXPECT_FALSE(tent->BuildingData->ID.empty());
+    EXPECT_EQ(map.ListPlaceableBuilding.Count(), 3);
+    EXPECT_EQ(map.ListBuildingRect.Count(), 3);
+    EXPECT_FALSE(map.SampleBuildingItem);
+
+    ASSERT_TRUE(map.StartPlacingBuilding("B_FarmField"));
+    map.ConfirmPlacement();
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_ChiCoTheNangCapHoacXayDung1CongTrinh1Luc"));
+    EXPECT_EQ(map.ListPlaceableBuilding.Count(), 3);
+}
+
+}  // namespace rovane

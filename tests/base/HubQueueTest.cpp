@@ -1,0 +1,114 @@
+#include "base/Home.h"
+#include "base/HubQueue.h"
+#include "core/Json.h"
+#include "data/PhanThuong.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MailData.h"
+#include "data/player/MapData.h"
+#include "data/player/WeaponData.h"
+#include "net/views/Popups.h"
+#include "ui/popups/NameAssignmentPopup.h"
+#include "ui/popups/PopupManager.h"
+#include "worldmap/NewChapterPopup.h"
+
+namespace rovane {
+namespace {
+
+std::string told;
+
+void TellBoxes(const List<Shared<PhanThuongHopData>>&) {
+    told = "boxes";
+}
+void TellVote() {
+    told = "vote";
+}
+void TellBulletin(const List<BulletinMessage>&) {
+    told = "bulletin";
+}
+void TellTutorial(const std::string& step) {
+    told = step;
+}
+
+/// What the queue shows: a popup by its name, or what the witnesses were told.
+std::string RunQueue() {
+    told.clear();
+    PopupManager::Instance()->DestroyAllPopups();
+    RunHubQueue();
+    const List<Ref<PopupBase>>& open = PopupManager::Instance()->GetOpen();
+    if (told.empty() && !open.IsEmpty()) told = open.Last()->GetObject().name;
+    return told;
+}
+
+}  // namespace
+
+TEST(HubQueue, shows_one_thing_after_the_other) {
+    Home home(R"({"reached": "C2L1", "Gamer": {"DisplayName": "", "AccLog": "A;EndChap_01;B;"}})");
+    const auto boxes = Popups::OpenBoxes;
+    const auto vote = Popups::AskForVote;
+    const auto bulletin = Popups::ShowBulletin;
+    Popups::OpenBoxes.Is<&TellBoxes>();
+    Popups::AskForVote.Is<&TellVote>();
+    Popups::ShowBulletin.Is<&TellBulletin>();
+    UserInfo& user = home.user;
+    GamerData& gamer = *user.Gamer;
+    user.GetCurrentChapter()->Idx = 2;
+    user.listChapter->ListChapter[0]->Idx = 1;
+    gamer.CurrentMission = user.GetLatestMap()->ID;
+    gamer.CurrentChestList = Json::Read<List<Shared<PhanThuongHopData>>>("[{}]");
+    home.client.messages = {BulletinMessage()};
+
+    EXPECT_EQ(RunQueue(), "YesNoPopup") << "the battle that was left";
+    EXPECT_EQ(RunQueue(), "YesNoPopup") << "as long as nothing is decided";
+    gamer.CurrentMission.clear();
+    EXPECT_EQ(RunQueue(), "boxes");
+    gamer.CurrentChestList.Clear();
+    EXPECT_EQ(RunQueue(), "NameAssignmentPopup");
+    gamer.DisplayName = "Ada";
+    EXPECT_EQ(RunQueue(), "vote");
+    EXPECT_EQ(RunQueue(), "NewChapterPopup") << "once a day is enough";
+    EXPECT_EQ(gamer.AccLog, "A;;B;");
+    EXPECT_EQ(RunQueue(), "bulletin");
+    EXPECT_EQ(RunQueue(), "") << "all is said";
+    Popups::OpenBoxes = boxes;
+    Popups::AskForVote = vote;
+    Popups::ShowBulletin = bulletin;
+}
+
+TEST(HubQueue, takes_the_tutorial_up_where_the_player_stands) {
+    Home home;
+    UserInfo& user = home.user;
+    const Shared<BuildingInfo> office = home.Info("B_Headquarters");
+    user.Gamer->Survivor = user.Gamer->MaxSurvivor;
+    EXPECT_EQ(ChooseTutorial("Tutorial_24", user), "Tutorial_16_FinishHeadQuater1");
+    office->EndBuildingTime = ServerNow() + TimeSpan::FromSeconds(60);
+    EXPECT_EQ(ChooseTutorial("Tutorial_24", user), "Tutorial_9");
+    office->EndBuildingTime = DateTime();
+    office->Level = 2;
+    EXPECT_EQ(ChooseTutorial("Tutorial_24", user), "Tutorial_24");
+    user.Gamer->Survivor = 0;
+    EXPECT_EQ(ChooseTutorial("Tutorial_24", user), "Tutorial_23");
+    EXPECT_EQ(ChooseTutorial("Tutorial_71", user), "Tutorial_71_NeedSurvivor");
+    user.Gamer->Survivor = user.Gamer->MaxSurvivor;
+
+    EXPECT_EQ(ChooseTutorial("Tutorial_34", user), "Tutorial_34");
+    const auto add = [&user](const char* name) {
+        const auto info = New<BuildingInfo>();
+        info->ID = info->Name = name;
+        info->Level = 1;
+        user.ListBuilding.Add(info);
+    };
+    add("B_Vehicle");
+    EXPECT_EQ(ChooseTutorial("Tutorial_34", user), "Tutorial_38");
+    add("B_WeaponWorkshop");
+    EXPECT_EQ(ChooseTutorial("Tutorial_34", user), "Tutorial_42") << "two rows in a row";
+
+    const auto opened = Popups::OpenTutorial;
+    Popups::OpenTutorial.Is<&TellTutorial>();
+    user.Gamer->CurTut = "Tutorial_2";
+    EXPECT_EQ(RunQueue(), "Tutorial_1");
+    user.Gamer->CurTut = "Tutorial_Done";
+    EXPECT_EQ(RunQueue(), "");
+    Popups::OpenTutorial = opened;
+}
+
+}  // namespace rovane

@@ -1,0 +1,87 @@
+#include "base/GemInstantPopup.h"
+#include "base/Home.h"
+#include "base/VWUpgradeContainer.h"
+#include "core/Json.h"
+#include "data/player/VehicleData.h"
+#include "ui/popups/GoToStorePopup.h"
+
+namespace rovane {
+namespace {
+
+Ref<VWUpgradeContainer> Open(GAME_SCREEN screen) {
+    ScreenManager::setScreen(screen);
+    return ScreenManager::GetCurrentScreen()->GetObject().GetInChildren<VWUpgradeContainer>();
+}
+
+/// Other tables than the games: nothing was paid, nothing begun.
+void ExpectNothingBegun(Home& home, std::int64_t food) {
+    EXPECT_EQ(home.user.Gamer->Food, food);
+    EXPECT_THAT(home.GetDifferences(), testing::IsEmpty());
+}
+
+}  // namespace
+
+TEST(Upgrade, is_refused_with_the_reason) {
+    Home home(R"({"Gamer": {"DisplayName": "Ada", "Food": 130, "Gem": 60}})");
+    Ref<VWUpgradeContainer> panel = Open(GAME_SCREEN::TentScreen);
+    panel->OnYesUpgradeBtnClick(false);
+    EXPECT_EQ(Said<MessagePopup>(), L("UpgradeHeadquaterToUnlock"));
+    ExpectNothingBegun(home, 130);
+
+    panel = Open(GAME_SCREEN::HeadquartersScreen);
+    panel->InstantBuilding();
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_NotEnoughResource")) << "nothing is upgraded for gems alone";
+    home.user.Gamer->Food = 129;
+    panel->OnYesUpgradeBtnClick(false);
+    EXPECT_TRUE(GoToStorePopup::instance);
+    home.user.Gamer->Food = 130;
+    ExpectNothingBegun(home, 130);
+
+    panel->OnYesUpgradeBtnClick(false);  // just enough
+    home.Settle();
+    EXPECT_EQ(home.user.Gamer->Food, 0);
+    EXPECT_NE(home.Info("B_Headquarters")->EndBuildingTime, DateTime());
+
+    panel = Open(GAME_SCREEN::TentScreen);
+    panel->OnYesUpgradeBtnClick(false);
+    EXPECT_EQ(Said<MessagePopup>(), L("GUI_FinishCurrentBuilding"));
+    EXPECT_TRUE(BaseMapView::IsCurrent()) << "the player is led to the building that is in the way";
+    EXPECT_EQ(BaseMapControler::Instance()->BuildingSelected, home.Find("B_Headquarters"));
+}
+
+TEST(Upgrade, of_a_workshop_waits_for_what_is_made_there) {
+    Home home(R"~({"Gamer": {"DisplayName": "Ada", "Food": 700, "Gem": 60}, "ListBuilding": [
+        {"Name": "B_Headquarters", "Level": 3, "Position": "(1.5, 0.0, -4.5)"},
+        {"Name": "B_Vehicle", "Level": 1, "Position": "(-9.0, 0.0, -15.0)"}]})~");
+    const Shared<VehicleData> vehicle = New<VehicleData>("ATV_B1");
+    vehicle->ID = "new";
+    vehicle->Level = 0;
+    vehicle->NextLevel = 1;
+    vehicle->FinishTime = ServerNow() + TimeSpan::FromSeconds(600);
+    home.user.ListVehicle.Add(vehicle);
+    const Ref<VWUpgradeContainer> panel = Open(GAME_SCREEN::HeadquartersScreen);
+    panel->SetGUI(home.Info("B_Vehicle"));
+    panel->OnYesUpgradeBtnClick(false);
+    home.Frame();
+    ASSERT_TRUE(GemInstantPopup::instance);
+    EXPECT_EQ(home.Info("B_Vehicle")->EndBuildingTime, DateTime());
+    GemInstantPopup::instance->OnBackBtnClick();
+    EXPECT_FALSE(GemInstantPopup::instance);
+    EXPECT_EQ(home.user.Gamer->Gem, 60);
+}
+
+TEST(Upgrade, is_finished_for_gems_after_a_question) {
+    Home home(R"~({"Gamer": {"DisplayName": "Ada", "Food": 700, "Gem": 60, "Level": 9}, "ListBuilding": [
+        {"Name": "B_Headquarters", "Level": 2, "Position": "(1.5, 0.0, -4.5)"}]})~");
+    const Ref<VWUpgradeContainer> panel = Open(GAME_SCREEN::HeadquartersScreen);
+    panel->OnYesUpgradeBtnClick(false);
+    home.Settle();
+    panel->OnFinishBtnClick();
+    EXPECT_EQ(home.Info("B_Headquarters")->Level, 2) << "it asks first";
+    panel->OnYesFinishBtnClick();
+    EXPECT_EQ(home.Info("B_Headquarters")->Level, 3);
+    EXPECT_LT(home.user.Gamer->Gem, 60);
+    EXPECT_THAT(home.GetDifferences(), testing::IsEmpty());
+}
+
+}  // namespace rovane
