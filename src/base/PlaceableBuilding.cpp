@@ -208,7 +208,8 @@ void PlaceableBuilding::OnSelected(bool selected) {
 
     SnapToGrid();
     const Shared<CropsInfo>& crops = User().CropsData;
-    const bool isRipe = !BuildingData->ID.empty() && BuildingData->Name == "B_FarmField" && crops && !crops->VPName.empty() &&
+    const bool isRipe = !BuildingData->ID.empty() && BuildingData->Name == "B_FarmField" && crops &&
+                        !crops->VPName.empty() &&
                         DateTime::Parse(crops->ThoiGianThuHoach).value_or(DateTime()) <= ServerNow();
     if (isRipe && !Harvest()) return;
     const Ref<SurvivorGateBuilding> gate = GetObject().Get<SurvivorGateBuilding>();
