@@ -9,9 +9,11 @@
 #include "data/TinyTables.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/PopupList.h"
 #include "net/ServerApiClient.h"
 #include "ui/UiScene.h"
 #include "ui/popups/OKPopup.h"
+#include "ui/popups/SettingPopup.h"
 
 namespace rovane {
 namespace {
@@ -143,8 +145,9 @@ TEST_F(Startup, speaks_the_chosen_language_from_then_on) {
         EXPECT_EQ(L("GUI_Yes"), "Có") << "what is built in of that language";
         first.app->SetLanguage("Klingon");
         EXPECT_EQ(first.app->GetLanguage(), "English");
-        first.app->SetLanguage("Vietnamese");
-        first.app->SaveSettings(first.app->GetSettings());
+        SettingPopup::Create();
+        Scenes::Find("LanguageList")->Get<PopupList>()->Select("Vietnamese");
+        SettingPopup::instance->OnCloseClick();
         first.scene.Frame();
     }
     Start second(world, folder);
