@@ -29,6 +29,7 @@ Ref<LoadScenePopup> LoadScenePopup::CreateEmpty(bool autoDestroyWhenDone, bool s
     if (showTip) popup->ChooseTips();
     popup->tipGrp->GetObject().SetActive(!popup->tips.IsEmpty());
     popup->lblProgress->text = "00%";
+    popup->lblLoading->text.clear();  // the template's text has given it its height
     return popup;
 }
 
