@@ -25,6 +25,7 @@ TEST(Mission, its_end_reaches_the_service_and_the_player_the_base) {
             return isSo();
         };
         game.app->SetCurrentSceneName("Start");
+        ScreenManager::instance().folder = "GUI/Screens/";
         const auto start = New<HTTPRequestGoToMission>();
         start->MapData = game.user.GetLatestMap();
         start->DoiHinhData = game.user.GetDefaultFormation();
