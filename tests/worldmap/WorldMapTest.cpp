@@ -12,6 +12,7 @@
 #include "net/ClientScene.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/popups/YesYesNoPopup.h"
+#include "worldmap/HutPanels.h"
 #include "worldmap/MapDetailPopup.h"
 #include "worldmap/MapScreen.h"
 
@@ -222,6 +223,34 @@ TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
     popup->OnBtnGoClick();
     EXPECT_TRUE(Scenes::Find<YesNoPopup>() || Scenes::Find<YesYesNoPopup>());
     EXPECT_EQ(MapDetailPopup::instance, popup);
+}
+
+TEST_F(WorldMap, the_scouting_hut_counts_down_to_the_next_run_each_time_one_was_led) {
+    scene.Load(R"({"id": "hut", "components": [
+        {"is": "GUIForeyContainer", "set": {"lbScout": "@runs", "lbTime": "@left", "progressBar": "@bar"}}], "children": [
+        {"id": "runs", "components": [{"is": "Label"}]}, {"id": "left", "components": [{"is": "Label"}]},
+        {"id": "bar", "components": [{"is": "Slider"}]}]})");
+    const Ref<GUIForeyContainer> hut = Scenes::Find<GUIForeyContainer>();
+    const auto getText = [](const char* name) { return Scenes::Find(name)->Get<Label>()->text; };
+    DailyActivity& activity = *scene.user.DailyActivities;
+    for (int i = 0; i < 2; ++i) {
+        activity.MissionScanCount = 3;
+        hut->Show();
+        EXPECT_EQ(getText("runs"), "Scout 3/3");
+        EXPECT_EQ(getText("left"), "");
+        EXPECT_FALSE(Scenes::Find("bar"));
+
+        activity.MissionScanCount = 2;
+        activity.LastTimeScout = ServerNow();
+        hut->Show();
+        EXPECT_EQ(getText("runs"), "Scout 2/3");
+        const std::string left = getText("left");
+        EXPECT_NE(left, "");
+        EXPECT_TRUE(Scenes::Find("bar"));
+        MoveClock(TimeSpan::FromSeconds(3));
+        scene.Advance(1.1f);
+        EXPECT_NE(getText("left"), left);
+    }
 }
 
 TEST_F(WorldMap, refuses_what_the_player_cannot_do_yet) {
