@@ -4,6 +4,7 @@
 #include "data/player/MapData.h"
 #include "net/OnlineGame.h"
 #include "profile/messages/BattleMessages.h"
+#include "ui/ScreenManager.h"
 #include "ui/popups/LoadScenePopup.h"
 
 namespace rovane {
@@ -20,6 +21,7 @@ TEST(Mission, its_end_reaches_the_service_and_the_player_the_base) {
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);
         OnlineGame game(R"({"reached": "C1L1"})");
+        ScreenManager::instance().folder = "GUI/Screens/";  // from here on the game's own, not samples
         const auto playUntil = [&](auto isSo) {
             for (int i = 0; i < 900 && !isSo(); ++i) game.Frame();
             return isSo();
