@@ -23,6 +23,7 @@
 #include "profile/UserInfo.h"
 #include "ui/popups/NameAssignmentPopup.h"
 #include "ui/popups/OKPopup.h"
+#include "ui/popups/UserLevelUpPopup.h"
 #include "worldmap/NewChapterPopup.h"
 
 namespace rovane {
@@ -203,6 +204,7 @@ static void GoOnWithTutorial(UserInfo& user) {
 void RunHubQueue() {
     UserInfo& user = *Single<Session>().user;
     if (!user.Gamer) return;
+    if (UserLevelUpPopup::ShowHidden()) return;  // reached during a battle
     if (user.GetCurrentMissionMap()) return ShowRemainBattle();
     if (!user.Gamer->CurrentChestList.IsEmpty() && Popups::OpenBoxes)
         return Popups::OpenBoxes(user.Gamer->CurrentChestList);

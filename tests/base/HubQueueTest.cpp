@@ -9,6 +9,7 @@
 #include "net/views/Popups.h"
 #include "ui/popups/NameAssignmentPopup.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/popups/UserLevelUpPopup.h"
 #include "worldmap/NewChapterPopup.h"
 
 namespace rovane {
@@ -109,6 +110,19 @@ TEST(HubQueue, takes_the_tutorial_up_where_the_player_stands) {
     user.Gamer->CurTut = "Tutorial_Done";
     EXPECT_EQ(RunQueue(), "");
     Popups::OpenTutorial = opened;
+}
+
+TEST(HubQueue, begins_with_a_level_that_was_reached_in_battle) {
+    Home home(R"({"reached": "C2L1", "Gamer": {"DisplayName": "Nan"}})");
+    PopupManager::Instance()->DestroyAllPopups();
+    ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::PlayScreen);
+    const Ref<UserLevelUpPopup> popup = UserLevelUpPopup::Create(1, 2);
+    ASSERT_FALSE(popup->GetObject().IsActive());
+    ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::BaseMapScreen);
+    RunHubQueue();
+    EXPECT_TRUE(popup->GetObject().IsActive());
+    popup->OnBackBtnClick();
+    EXPECT_FALSE(UserLevelUpPopup::instance);
 }
 
 }  // namespace rovane

@@ -35,8 +35,10 @@ Ref<UserLevelUpPopup> UserLevelUpPopup::Create(int oldLevel, int newLevel) {
     return popup;
 }
 
-void UserLevelUpPopup::ShowHidden() {
-    if (instance) instance->GetObject().SetActive(true);
+bool UserLevelUpPopup::ShowHidden() {
+    if (!instance || instance->GetObject().IsActive()) return false;
+    instance->GetObject().SetActive(true);
+    return true;
 }
 
 /// The tutorial's overlay lies above, and may open at any moment.

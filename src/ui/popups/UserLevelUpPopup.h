@@ -11,7 +11,7 @@ class UserLevelUpPopup final : public SinglePopup<UserLevelUpPopup> {
 public:
     /// During a battle it stays hidden until `ShowHidden`.
     static Ref<UserLevelUpPopup> Create(int oldLevel, int newLevel);
-    static void ShowHidden();  // nothing when there is none
+    static bool ShowHidden();  // false: there is none
 
     void OnFrame() override;
     void OnBackBtnClick() override;
