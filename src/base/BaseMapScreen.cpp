@@ -17,9 +17,9 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/ShopInfo.h"
-#include "engine/camera/Picking.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
+#include "formation/CustomizeDoiHinhScreen.h"
 #include "net/ServerApiClient.h"
 #include "net/views/FilledScreen.h"
 #include "net/views/Popups.h"
@@ -28,6 +28,7 @@
 #include "profile/UserInfo.h"
 #include "profile/messages/RewardMessages.h"
 #include "ui/Gadget.h"
+#include "ui/popups/MessagePopup.h"
 #include "ui/popups/SettingPopup.h"
 #include "ui/popups/YesNoPopup.h"
 
@@ -265,7 +266,7 @@ void BaseMapScreen::MailClick() {
 }
 
 void BaseMapScreen::OnInventoryBtnClick() {
-    ShowComingLater();
+    SayNotYet();
 }
 
 void BaseMapScreen::SettingClick() {
@@ -283,6 +284,10 @@ void BaseMapScreen::VehicleOnClick() {
 }
 
 void BaseMapScreen::OnBtnRovaneClick() {
+    const Ref<GameScreen> loaded = ScreenManager::getScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
+    if (const Ref<CustomizeDoiHinhScreen> column = ScreenManager::Find<CustomizeDoiHinhScreen>();
+        loaded && column)
+        column->SetInfo(LoaiDoiHinh::Default, EViewMode::Vehicle);
     OpenScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
 }
 

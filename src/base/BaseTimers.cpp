@@ -7,6 +7,7 @@
 #include "data/player/CropsInfo.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
+#include "formation/CustomizeDoiHinhScreen.h"
 #include "net/ServerApiClient.h"
 #include "net/views/Popups.h"
 #include "profile/Session.h"
@@ -22,6 +23,12 @@ static bool IsSignedIn() {
 
 static bool IsOver(DateTime end) {
     return end != DateTime() && end < ServerNow();
+}
+
+/// What has become better may be on show there; none while another screen is shown.
+static Ref<CustomizeDoiHinhScreen> GetShownColumn() {
+    const bool isShown = ScreenManager::instance().CurrentScreen() == GAME_SCREEN::CustomizeDoiHinhScreen;
+    return isShown ? ScreenManager::Find<CustomizeDoiHinhScreen>() : nullptr;
 }
 
 Routine BaseMapControler::TimerLoopRoutine() {
@@ -50,8 +57,10 @@ Routine BaseMapControler::WeaponTimersRoutine() {
     for (int i = 0; i < upgraded.Count(); ++i) {
         const Shared<WeaponData> weapon = upgraded[i];
         if (!IsOver(weapon->FinishTime)) continue;
-        if (!ShowRefusal(user->FinishUpgradeWeapon(weapon->WeaponID).refusal))
+        if (!ShowRefusal(user->FinishUpgradeWeapon(weapon->WeaponID).refusal)) {
+            if (const Ref<CustomizeDoiHinhScreen> column = GetShownColumn()) column->OnWeaponChange();
             ServerApiClient::Instance()->FinishUpgradeWeapon(weapon->WeaponID);
+        }
         co_await NextFrame();
     }
 }
@@ -72,8 +81,10 @@ Routine BaseMapControler::VehicleTimersRoutine() {
     for (int i = 0; i < upgraded.Count(); ++i) {
         const Shared<VehicleData> vehicle = upgraded[i];
         if (!IsOver(vehicle->FinishTime)) continue;
-        if (!ShowRefusal(user->FinishUpgradeVehicle(vehicle->ID).refusal))
+        if (!ShowRefusal(user->FinishUpgradeVehicle(vehicle->ID).refusal)) {
+            if (const Ref<CustomizeDoiHinhScreen> column = GetShownColumn()) column->SetPower();
             ServerApiClient::Instance()->FinishUpgradeVehicle(vehicle->ID, false);
+        }
         co_await NextFrame();
     }
 }

@@ -19,6 +19,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/show/GUIFollow3D.h"
+#include "worldmap/HutPanels.h"
 
 namespace rovane {
 
@@ -57,9 +58,20 @@ void BuildingOnClickPanel::InviPanel() {
     GetObject().SetActive(false);
 }
 
+/// Their people work on the world map: so they have a panel of their own.
+template <class Hut>
+static void ShowHut(const Ref<Object>& usual, const Ref<Hut>& hut) {
+    usual->SetActive(false);
+    hut->Show();
+}
+
 void BuildingOnClickPanel::ActiveGroup(const std::string& name) {
     VehicleGroupGUI->SetActive(name == "B_Vehicle");
     WeaponGroupGUI->SetActive(name == "B_WeaponWorkshop");
+    ForeyGroupUI->GetObject().SetActive(name == "B_ScoutingHut");
+    ScavengeGroupUI->GetObject().SetActive(name == "B_ScavengerHut");
+    if (name == "B_ScoutingHut") return ShowHut(OneBtnInfoGroupGUI, ForeyGroupUI);
+    if (name == "B_ScavengerHut") return ShowHut(OneBtnInfoGroupGUI, ScavengeGroupUI);
     OneBtnInfoGroupGUI->SetActive(BuildingScreen::FindScreen(name).has_value());
 }
 
@@ -139,6 +151,8 @@ void BuildingOnClickPanel::Describe(Class<BuildingOnClickPanel>& c) {
     FIELD(OneBtnInfoGroupGUI).Needed();
     FIELD(VehicleGroupGUI).Needed();
     FIELD(WeaponGroupGUI).Needed();
+    FIELD(ForeyGroupUI).Needed();
+    FIELD(ScavengeGroupUI).Needed();
     FIELD(NotifyUpgradeBuildingBtn).Needed();
     FIELD(NotifyUpgradeBuildingVehicleBtn).Needed();
     FIELD(NotifyUpgradeBuildingWeaponBtn).Needed();

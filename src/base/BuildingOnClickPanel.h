@@ -5,6 +5,8 @@
 namespace rovane {
 
 class GUIFollow3D;
+class GUIForeyContainer;
+class GUIScavengerLocation;
 class Label;
 class PlaceableBuilding;
 
@@ -35,6 +37,8 @@ private:
     Ref<Label> BuildingName, BuildingLevel;
     Ref<Object> ItemRoot;
     Ref<Object> OneBtnInfoGroupGUI, VehicleGroupGUI, WeaponGroupGUI;
+    Ref<GUIForeyContainer> ForeyGroupUI;
+    Ref<GUIScavengerLocation> ScavengeGroupUI;
     Ref<Object> NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingVehicleBtn, NotifyUpgradeBuildingWeaponBtn;
     Ref<Object> NotifyCraftVehicleBtn, NotifyUpgradeVehicleBtn, NotifyCraftWeaponBtn, NotifyUpgradeWeaponBtn;
 };

@@ -1,6 +1,5 @@
 #include "base/OpenScreen.h"
 
-#include "core/Texts.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
 
@@ -11,12 +10,8 @@ bool OpenScreen(GAME_SCREEN screen) {
     if (exists)
         ScreenManager::setScreen(screen);
     else
-        ShowComingLater();
+        SayNotYet();
     return exists;
-}
-
-void ShowComingLater() {
-    MessagePopup::Create(L("Mes_InvalidRequest"));
 }
 
 }  // namespace rovane

@@ -7,7 +7,4 @@ namespace rovane {
 /// For buttons whose screen may still be missing: then it says so, and answers false.
 bool OpenScreen(GAME_SCREEN screen);
 
-/// For buttons that lead nowhere yet.
-void ShowComingLater();
-
 }  // namespace rovane

@@ -3,7 +3,6 @@
 #include "app/BaseManager.h"
 #include "base/BaseMapScreen.h"
 #include "base/BuildingModels.h"
-#include "base/OpenScreen.h"
 #include "base/VWUpgradeContainer.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -13,6 +12,7 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/popups/MessagePopup.h"
 
 namespace rovane {
 
@@ -92,7 +92,7 @@ void BuildingScreen::Describe(Class<BuildingScreen>& c) {
 }
 
 void RadioTowerScreen::OnTabCallClick() {
-    if (!Popups::ShowRadio(0)) ShowComingLater();
+    if (!Popups::ShowRadio(0)) SayNotYet();
 }
 
 void RadioTowerScreen::Describe(Class<RadioTowerScreen>& c) {
