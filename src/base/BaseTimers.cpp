@@ -12,6 +12,7 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
 
 // Work whose time has come is completed while the base stands, one thing a frame.
