@@ -1,6 +1,7 @@
 #include "battle/screen/IndicatorGUIItem.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/GameManager.h"
@@ -107,9 +108,7 @@ void IndicatorGUIItem::UpdatePosition() {
     constexpr float Near = 2, AtMiddle = 0.04f, Speed = 2;  // squared lengths; per second
     if (!mTarget || !gameCamera || !uiCamera) return;
     const Vec3 seen = gameCamera->ToViewport(mTarget->GetPosition());
-    Vec3 wanted(Clamp01(seen.x), Clamp01(seen.y), seen.z);
-    if (gameCamera->orthographicSize <= 0 && uiCamera->orthographicSize > 0 && seen.z < 0)
-        wanted = {1 - wanted.x, 1 - wanted.y, -seen.z};
+    const Vec3 wanted(Clamp01(seen.x), Clamp01(seen.y), std::abs(seen.z));  // also for what lies behind it
 
     Object& own = GetObject();
     const Vec3 place = uiCamera->FromViewport(wanted), left = place - own.GetPosition();

@@ -4,6 +4,7 @@
 #include "battle/popups/TalkingPopup.h"
 #include "core/Texts.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/render/Theme.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
 #include "net/ServerApiClient.h"
@@ -37,6 +38,7 @@ void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
     grpWin->SetActive(isWin);
     grpLose->SetActive(!isWin);
     lblCasualties->text = std::to_string(numCasualties);
+    if (numCasualties > 0) lblCasualties->color = Theme::GetColor("stop");
     lblResult->text = L("GUI_" + NameOf(loseType));
     Run(CoReloadScene());
 }

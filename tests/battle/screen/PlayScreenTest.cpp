@@ -8,7 +8,11 @@
 #include "core/FileTools.h"
 #include "core/Texts.h"
 #include "data/player/BattleVehicleData.h"
+#include "engine/camera/Gestures.h"
+#include "engine/camera/TouchCamera.h"
+#include "engine/render/Camera.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/Toggle.h"
 #include "engine/widgets/Widget.h"
 #include "ui/ScreenManager.h"
@@ -206,6 +210,42 @@ TEST(AimedWeapons, machine_guns_come_first_and_only_the_chosen_one_fires) {
     field.screen->OnActive();
     field.Frame();
     EXPECT_EQ(cells->Children().size(), 1u) << "the next battle has others";
+}
+
+TEST(Signs, sit_on_their_place_or_wait_at_the_border_on_the_way_there) {
+    struct Case {
+        const char* name;
+        Vec3 place;
+        Vec2 side;  // of the screen's middle
+        bool isHeld;
+    };
+    // The camera stands 23 m south of the first vehicle and looks down on it.
+    const Case cases[] = {{"in view", {4, 0, 0}, {1, 0}, false},
+                          {"far to the west", {-60, 0, 0}, {-1, 0}, true},
+                          {"far to the north", {0, 0, 80}, {0, 1}, true},
+                          {"behind the camera", {0, 0, -120}, {0, -1}, true}};
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.name);
+        ShownField field;
+        const Ref<Object> interface = field.Load(R"({"id": "UI", "use": "GUI/UI"})")[0];
+        field.screen->GetObject().SetParent(interface->FindChild("ScreenContainer"), false);
+        field.screen->GetObject().SetLocalScale(Vec3(1));
+        Object& camera = field.battle->cam3D->GetObject();
+        camera.SetRotation(Euler(60, 0, 0));
+        camera.Add<Gestures>();
+        camera.Add<TouchCamera>()->cameraAxes = CameraPlaneAxes::XZ_TOP_DOWN;
+        const Ref<Object> place = NewObject("place");
+        place->SetPosition(each.place);
+        IndicatorLook look;
+        look.showsDistance = true;
+        const Ref<Object> sign = field.screen->ShowIndicator(look, place);
+        field.Advance(4);
+        const Vec3 middle = interface->GetPosition(), found = sign->GetPosition() - middle;
+        EXPECT_GT(Dot(Vec2(found), each.side), 0.1f);
+        EXPECT_EQ(sign->FindChild("arrow/tip")->Get<Sprite>()->alpha, each.isHeld ? 1 : 0);
+        EXPECT_EQ(sign->FindChild("words")->Get<Label>()->text.empty(), !each.isHeld) << "the distance";
+        EXPECT_LT(std::abs(found.y), 0.8f) << "not below the goal or the vehicle bar";
+    }
 }
 
 TEST(FloatingText, shows_only_over_what_is_in_view_and_goes_with_it) {
