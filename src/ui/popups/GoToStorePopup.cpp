@@ -3,6 +3,7 @@
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
 #include "ui/ScreenManager.h"
+#include "ui/popups/MessagePopup.h"
 #include "ui/popups/PopupManager.h"
 
 namespace rovane {
@@ -28,6 +29,7 @@ void GoToStorePopup::OnYesBtnClick() {
     const Ref<GameScreen> shop = ScreenManager::instance().GetScreen(GAME_SCREEN::ShopScreen, false);
     if (shop && mTabShop >= 0) shop->GetObject().Send("SetTab", mTabShop, true);
     PopupManager::Instance()->CloseAllPopups();
+    if (!shop) SayNotYet();
 }
 
 void GoToStorePopup::Describe(Class<GoToStorePopup>& c) {
