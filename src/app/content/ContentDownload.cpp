@@ -85,7 +85,7 @@ Routine ContentDownload::FetchConfig() {
     const List<std::string> tables{Tables};
     const BundleLoader::Progress onTables = Report(tables, 0, 0.1f);
     co_await Download(tables, configServer, mirror, onTables);
-    hasFailed = hasFailed || !ReadPack(Tables, &LoadConfigTables);
+    hasFailed = hasFailed || !ReadPack(Tables, &LoadConfigTables) || !Single<GameConfig>().IsLoaded;
     const List<std::string> languages = Single<GameConfig>().OtherCfg->Languages;
     for (int i = 0; i < languages.Count() && !hasFailed; ++i) {
         if (languages[i] == Localization::BuiltIn) continue;
@@ -188,10 +188,10 @@ Routine ContentDownload::DownloadResourceBundles() {
 Routine ContentDownload::LoadSelectionSceneSet() {
     const Ref<GameScreen> screen = ScreenManager::getScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
     const Ref<ColumnStage> column = screen ? screen->GetObject().Get<ColumnStage>() : nullptr;
-    if (!column) co_return;
+    if (!column || stage) co_return;
     const auto load = BaseManager::Instance()->LoadAssetAsync("Prefabs/Vehicles_Selection_Scene_PREFAB");
     co_await load;
-    if (load->GetAsset() && column) Instantiate(load->GetAsset(), column->Envi3DParent);
+    if (load->GetAsset() && column) stage = Instantiate(load->GetAsset(), column->Envi3DParent);
 }
 
 // --- after a pause

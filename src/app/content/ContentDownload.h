@@ -43,6 +43,7 @@ private:
     BundleLoader::Progress Report(const List<std::string>& bundles, float from, float to) const;
 
     Ref<BundleLoader> loader;
+    Ref<Object> stage;             // of the column's screen
     bool hasFailed = false;        // the last step that a routine has waited for
     Dict<std::string> readHashes;  // of the packs whose tables and texts are in force
 };
