@@ -89,6 +89,15 @@ void BlueprintsPopup::OnAtkTimeClick() {
     MessagePopup::Create(L("Weapon_AtkTime") + more);
 }
 
+/// The model would be drawn over it.
+void BlueprintsPopup::OnNewPopup(const std::string&) {
+    Cam3D->SetActive(false);
+}
+
+void BlueprintsPopup::OnDestroyFrontPopup() {
+    Cam3D->SetActive(true);
+}
+
 void BlueprintsPopup::Describe(Class<BlueprintsPopup>& c) {
     c.Base<PopupBase>();
     FIELD(WeaponGroup).Needed();
@@ -108,6 +117,7 @@ void BlueprintsPopup::Describe(Class<BlueprintsPopup>& c) {
     FIELD(ItemRootSpecial).Needed();
     FIELD(PowerItem).Needed();
     FIELD(Vehicle).Needed();
+    FIELD(Cam3D).Needed();
     METHOD(OnDamageClick);
     METHOD(OnAtkTimeClick);
 }

@@ -19,6 +19,8 @@ public:
     void OnDamageClick();
     void OnAtkTimeClick();
     void OnBackBtnClick() override { Close(); }
+    void OnNewPopup(const std::string& newPopup) override;
+    void OnDestroyFrontPopup() override;
 
     static void Describe(Class<BlueprintsPopup>& c);
 
@@ -45,6 +47,7 @@ private:
     Ref<Object> ItemRootSpecial;
     Ref<PowerWeaponItem> PowerItem;
     Ref<VehicleSheet> Vehicle;
+    Ref<Object> Cam3D;
     StatsCalculator::WeaponStats mChiSoBattle;
 };
 
