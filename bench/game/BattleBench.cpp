@@ -8,6 +8,8 @@
 #include "battle/control/FormationLayout.h"
 #include "battle/control/GameManager.h"
 #include "battle/touch/TouchDrawingInput.h"
+#include "battle/units/UnitBase.h"
+#include "battle/units/UnitHealth.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Random.h"
@@ -56,7 +58,7 @@ struct Horde {
                 const Shared<BattleSoliderData> soldier = New<BattleSoliderData>();
                 soldier->WeaponName = weapon;
                 soldier->Level = 5;
-                soldier->BuffHP = 100'000;  // the battle is to last
+                soldier->PosSlot = vehicle->ListSoliders.Count();
                 vehicle->ListSoliders.Add(soldier);
             }
             battle->ListVehicleData.Add(vehicle);
@@ -66,6 +68,8 @@ struct Horde {
         }
         battle->ZombieFindWallWhileCantFindPath = breaksWalls;
         while (!battle->IsPlaying()) engine.Frame(1.0f / 60);
+        for (const Ref<UnitBase>& unit : battle->GetAllUnits())
+            unit->unitHealth->HP = 1e9f;  // the battle is to last
         for (int i = 0; i < 300; ++i) SendZombie();
         for (int i = 0; i < 120; ++i) Play();
     }
@@ -90,6 +94,7 @@ struct Horde {
 /// him.
 static void FightHorde(benchmark::State& state) {
     Horde horde(state.range(0));
+    state.counters["units"] = horde.battle->GetAllUnits().Count();
     std::vector<double> frames;
     for (auto _ : state) {
         const auto start = std::chrono::steady_clock::now();
@@ -103,7 +108,7 @@ static void FightHorde(benchmark::State& state) {
     std::ranges::sort(frames);
     state.counters["median"] = frames[frames.size() / 2];
     state.counters["worst"] = frames.back();
-    state.counters["units"] = horde.battle->GetAllUnits().Count();
+    state.counters["left"] = horde.battle->GetAllUnits().Count();
 }
 BENCHMARK(FightHorde)->ArgName("walls")->Arg(0)->Arg(1)->Iterations(1200)->Unit(benchmark::kMillisecond);
 
