@@ -1,6 +1,7 @@
 #include "app/settings/GameSettings.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/Format.h"
 #include "core/Log.h"
@@ -19,6 +20,12 @@ static bool IsAdreno(std::string_view name, std::string_view first, std::string_
            lies(2, "09");
 }
 
+/// A PC's own card, and not a processor that draws by itself.
+static bool IsPcCard(std::string_view name) {
+    return std::ranges::any_of(std::array{"NVIDIA", "GeForce", "Radeon", "AMD", "Intel"},
+                               [&](const char* maker) { return name.find(maker) != name.npos; });
+}
+
 /// What a device can bear, as far as it is known; the player can choose another level.
 static int GuessGraphicsLevel() {
     const std::string graphics = Device::GetGraphics();
@@ -32,7 +39,8 @@ static int GuessGraphicsLevel() {
     const bool hasRoom = memory > 2048;
     if (IsAdreno(graphics, "56", "34") && hasRoom) return 2;
     if (IsAdreno(graphics, "56", "12")) return hasRoom ? 1 : 0;
-    return IsAdreno(graphics, "34", "23") && hasRoom ? 1 : 0;
+    if (IsAdreno(graphics, "34", "23") && hasRoom) return 1;
+    return IsPcCard(graphics) && hasRoom ? 2 : 0;
 }
 
 void GameSettings::LoadSettings() {
