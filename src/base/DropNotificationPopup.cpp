@@ -1,9 +1,13 @@
 #include "base/DropNotificationPopup.h"
 
+#include <algorithm>
+
 #include "core/Time.h"
+#include "engine/scene/Scenes.h"
 #include "engine/tweens/TweenPosition.h"
 #include "engine/widgets/Label.h"
 #include "net/views/Popups.h"
+#include "ui/ScreenManager.h"
 
 namespace rovane {
 
@@ -15,11 +19,24 @@ void DropNotificationPopup::Create(const std::string& txt, float delayTime) {
     popup->MessageLabel->text = txt;
     popup->ShowTime = delayTime + popup->tweenTime;
     popup->containerMessage->SetLocalPosition(popup->initPos);
-    TweenPosition::Begin(popup->containerMessage, popup->tweenTime, popup->dropPos)->ignoresTimeScale = true;
+}
+
+/// Below those that hang there already.
+void DropNotificationPopup::Drop() {
+    constexpr float height = 84;
+    const List<Ref<DropNotificationPopup>> all = Scenes::FindAll<DropNotificationPopup>();
+    int free = 0;
+    while (std::ranges::any_of(all, [free](const auto& each) { return each->place == free; })) ++free;
+    place = free;
+    const Vec3 target = dropPos - Vec3(0, height * float(place), 0);
+    TweenPosition::Begin(containerMessage, tweenTime, target)->ignoresTimeScale = true;
 }
 
 void DropNotificationPopup::OnFrame() {
     PopupBase::OnFrame();
+    // The base is back before the player has left a battle's result: what happened at home can wait.
+    if (place < 0 && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen) return;
+    if (place < 0) Drop();
     ShowTime -= Time::UnscaledDelta();
     if (ShowTime > 0) return;
     if (isLeaving) return Close();

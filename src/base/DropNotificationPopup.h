@@ -17,11 +17,14 @@ public:
     static void Describe(Class<DropNotificationPopup>& c);
 
 private:
+    void Drop();
+
     Ref<Label> MessageLabel;
     Ref<Object> containerMessage;
     Vec3 initPos{0}, dropPos{0};
     float tweenTime = 0.5f;
     float ShowTime = 2;
+    int place = -1;  // from above; -1: it has not dropped in yet
     bool isLeaving = false;
 };
 

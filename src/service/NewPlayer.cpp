@@ -112,7 +112,7 @@ void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
     user.Gamer = New<GamerData>();
     user.Gamer->GID = account.gid;
     user.Gamer->Level = 1;
-    user.Gamer->CurTut = isGuided ? "Tutorial_0" : "Tutorial_Done";
+    user.Gamer->CurTut = isGuided ? "Tutorial_0" : "Skip_Tut";
     user.ListVehicle = List<Shared<VehicleData>>::Empty();
     user.ListWeapon = List<Shared<WeaponData>>::Empty();
     user.ListBlueprint = List<Shared<BlueprintData>>::Empty();

@@ -203,7 +203,7 @@ TEST_F(Login, of_another_account_leaves_no_trace_of_the_first) {
     LoginAs("tower");
     EXPECT_NE(scene.user.GID, gid);
     EXPECT_EQ(scene.user.ListVPTT.Count(), items);
-    EXPECT_EQ(scene.user.Gamer->CurTut, "Tutorial_Done");
+    EXPECT_EQ(scene.user.Gamer->CurTut, "Skip_Tut");
     EXPECT_FALSE(scene.user.GetDefaultFormation().IsSame(column));
     EXPECT_FALSE(scene.user.mapScreenInfo);
     EXPECT_EQ(scene.client.UserInfo.Get(), &scene.user) << "screens hold on to it";

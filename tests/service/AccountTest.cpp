@@ -34,7 +34,7 @@ TEST(ServiceAccount, a_new_player_finds_a_depot_with_all_that_he_needs) {
     EXPECT_EQ(user.Gamer->Gem, 50);
     EXPECT_EQ(user.Gamer->Survivor, 6);
     EXPECT_EQ(user.Gamer->MaxSurvivor, 8);
-    EXPECT_EQ(user.Gamer->CurTut, "Tutorial_Done");
+    EXPECT_EQ(user.Gamer->CurTut, "Skip_Tut");
     EXPECT_EQ(user.GetLatestMap()->CodeName, "C1L1");
     EXPECT_EQ(user.ListWeapon.Count(), 3);
     EXPECT_EQ(game.user->GetFormationVehicleIds().Count(), 1);

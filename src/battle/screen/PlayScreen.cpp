@@ -33,6 +33,7 @@ void PlayScreen::OnActive() {
 
 void PlayScreen::SetGUI() {
     constexpr int Texts = 20, Signs = 5;
+    Controls->SetActive(true);
     TouchFiringGrp->ClearWeapons();
     ShowTouchFiringMode(false);
     ObjectPoolManager::Prewarm(poolText, Texts);
@@ -70,6 +71,7 @@ void PlayScreen::OnStartGame() {
 }
 
 void PlayScreen::ShowResult(bool isWin, int casualties, LoseType loseType) {
+    Controls->SetActive(false);  // behind the result the home base appears
     ResultPopup::Create(isWin, casualties, loseType);
 }
 
@@ -269,6 +271,7 @@ void PlayScreen::DisableAllMission() {
 void PlayScreen::Describe(Class<PlayScreen>& c) {
     c.Base<GameScreen>();
     FIELD(HudPanel).Needed();
+    FIELD(Controls).Needed();
     FIELD(IndicatorPanel).Needed();
     FIELD(SelectVehicle).Needed();
     FIELD(TouchFiringGrp).Needed();

@@ -74,6 +74,7 @@ private:
 
     Ref<Object> HudPanel;        // what follows units
     Ref<Object> IndicatorPanel;  // signs that lead somewhere
+    Ref<Object> Controls;        // all that the player reads and taps
     Ref<SelectVehiclePlay> SelectVehicle;
     Ref<TouchFiringMode> TouchFiringGrp;
     Ref<MissionMessageContainer> MMContainerMessage, MMContainerUHealth, MMContainerTime, MMContainerRepair,

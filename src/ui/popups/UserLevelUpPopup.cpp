@@ -27,8 +27,9 @@ Ref<UserLevelUpPopup> UserLevelUpPopup::Create(int oldLevel, int newLevel) {
     const std::int64_t gems = CountGems(oldLevel, newLevel);
     AnalyticsTracker::LogGoldIncome(gems, "LEVEL_UP");
     popup->lblGem->text = Format("+{0}", gems);
-    popup->lblHeadquaterLevel->text =
-        Format("+{0}", config.GetMaxHeadquartersLevel(newLevel) - config.GetMaxHeadquartersLevel(oldLevel));
+    const int office = config.GetMaxHeadquartersLevel(newLevel) - config.GetMaxHeadquartersLevel(oldLevel);
+    popup->lblHeadquaterLevel->text = Format("+{0}", office);
+    popup->lblHeadquaterLevel->GetObject().GetParent()->SetActive(office > 0);  // its row
     if (popup->lblNewLevel) popup->lblNewLevel->text = std::to_string(newLevel);
     if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
         popup->GetObject().SetActive(false);
