@@ -107,6 +107,7 @@ static int Play(const Options& options, RunLog& log) {
     Service::Settings accounts;
     accounts.content = FindContent();
     accounts.seed = options.seed.value_or(1);
+    if (!options.data.empty()) accounts.database = options.data + "/accounts.db";
     std::optional<InnerService> service;
     if (isRun || options.isHeadless) service.emplace(platform, accounts, Files::GetPackagedFolder() + "/..");
 

@@ -51,7 +51,7 @@ void LoginManager::OnFrame() {
 static void OfferRetry(LoginManager& manager, std::function<void()> retry) {
     // The overlay lies above all: the player could not reach the button.
     NetworkLoadingPopup::DestroyPopup();
-    OKPopup::Create(L("Mes_NetworkDisconnected"), {&manager, std::move(retry)}, "GUI_TryAgain", false);
+    OKPopup::Create(L("Mes_NetworkDisconnected"), {&manager, std::move(retry)}, "GUI_TryAgain");
 }
 
 // --- sign-in

@@ -87,8 +87,8 @@ void ServerApiClient::OnFrame() {
     if (OKPopup::instance) return;
     for (const Shared<HttpRequest>& request : unanswered) {
         if (!request->IsDone()) continue;
-        Popups::ShowTutorial(false);  // it would cover the question
-        return OKPopup::Create(L("NETWORK_ERROR"), {this, [this] { Resend(); }}, "", false);
+        Popups::ShowTutorial(false);  // it would cover the question, which lies above all else
+        return OKPopup::Create(L("NETWORK_ERROR"), {this, [this] { Resend(); }});
     }
 }
 
