@@ -33,15 +33,15 @@ TEST_F(PlayerNews, a_new_level_shows_what_it_brings) {
     ASSERT_TRUE(UserLevelUpPopup::instance);
     EXPECT_EQ(Read("level"), "5");
     EXPECT_EQ(Read("gems"), "+20");
-    const GameConfig& config = Single<GameConfig>();
-    EXPECT_EQ(Read("office"),
-              Format("+{0}", config.GetMaxHeadquartersLevel(5) - config.GetMaxHeadquartersLevel(3)));
+    EXPECT_FALSE(Scenes::Find("office"));  // it may not grow yet
     EXPECT_THAT(scene.platform.events,
                 testing::Contains(R"(GOLD_INCOME {"Gold": 20, "Source": "LEVEL_UP", "Gold_LEVEL_UP": 20})"));
     Hear(6);  // one at a time
     EXPECT_EQ(Read("level"), "5");
     UserLevelUpPopup::instance->OnBackBtnClick();
     EXPECT_FALSE(UserLevelUpPopup::instance);
+    Hear(7);
+    EXPECT_EQ(Read("office"), "+1");
 }
 
 TEST_F(PlayerNews, a_new_level_does_not_disturb_a_battle) {
