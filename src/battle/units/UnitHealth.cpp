@@ -109,7 +109,7 @@ float UnitHealth::ReduceForPerson(const WeaponInfo& weapon, float damage, const 
     const Ref<VehicleUnit> vehicle = soldier->OwnerVehicle;
     if (!vehicle->GetVehicleCfg() || !vehicle->unitHealth) return damage;
     const float shielded = damage * float(vehicle->GetVehicleCfg()->SoliderShield) / 100;
-    vehicle->unitHealth->TakeDamage(shielded, true, attacker);
+    if (shielded > 0) vehicle->unitHealth->TakeDamage(shielded, true, attacker);
     return damage - shielded;
 }
 

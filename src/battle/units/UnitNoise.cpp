@@ -8,7 +8,7 @@ static List<Ref<UnitNoise>> activeNoises = List<Ref<UnitNoise>>::Empty();
 
 void UnitNoise::OnStart() {
     Register(this);
-    SetEnabled(isOn);
+    if (!isOfShot) SetEnabled(isOn);  // the first shot of a gun is what starts it
 }
 
 void UnitNoise::Register(const Ref<UnitNoise>& noise) {
@@ -32,6 +32,7 @@ void UnitNoise::SetOn(bool value) {
 }
 
 void UnitNoise::EnableFor(float seconds) {
+    isOfShot = true;
     SetEnabled(true);
     StopRoutines();
     Run(SwitchOffAfter(seconds));

@@ -25,6 +25,9 @@ public:
 
     void OnStart() override;
     static void Describe(Class<UnitNoise>& c);
+
+private:
+    bool isOfShot = false;  // somebody switches it on for a moment at a time
 };
 
 }  // namespace rovane

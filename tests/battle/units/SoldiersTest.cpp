@@ -7,6 +7,7 @@
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Maths.h"
+#include "data/config/VehicleCfg.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -209,6 +210,28 @@ TEST(Crews, are_safe_from_stuns_aboard_and_held_by_a_brute_on_foot) {
     EXPECT_TRUE(field.fighter->IsOnVehicle);
     field.fighter->AddEffect(New<UnitEffect>(stun));
     EXPECT_FALSE(field.fighter->IsStunned());
+}
+
+TEST(Crews, share_a_hit_with_the_vehicle_they_sit_in) {
+    Crew field;
+    const float share = float(field.vehicle->GetVehicleCfg()->SoliderShield) / 100;
+    ASSERT_GT(share, 0);
+    UnitHealth &man = *field.gunner->unitHealth, &car = *field.vehicle->unitHealth;
+    man.Armor = 0;
+    WeaponInfo claws;
+    claws.Damage = 10;
+    for (const bool isAboard : {false, true}) {
+        field.gunner->IsOnVehicle = isAboard;
+        man.HP = car.HP = 100;
+        man.TakeWeaponHit(claws, 0, nullptr);
+        EXPECT_FLOAT_EQ(man.HP, isAboard ? 100 - 10 * (1 - share) : 90);
+        EXPECT_FLOAT_EQ(car.HP, isAboard ? 100 - 10 * share : 100);
+    }
+    int hits = 0;
+    car.AddDamageTakenListener(field.vehicle, [&hits](float) { ++hits; });
+    man.Armor = 100;
+    man.TakeWeaponHit(claws, 0, nullptr);
+    EXPECT_EQ(hits, 0) << "what his armour stops does not reach the vehicle";
 }
 
 TEST(Crews, die_with_their_vehicle_while_it_counts_them) {

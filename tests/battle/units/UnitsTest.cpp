@@ -260,5 +260,18 @@ TEST(UnitNoise, is_heard_within_its_range_while_it_lasts) {
     EXPECT_EQ(UnitNoise::GetActiveNoises().Count(), 0);
 }
 
+TEST(UnitNoise, of_a_gun_is_heard_from_the_first_shot_on) {
+    BattleField field;
+    const Ref<UnitNoise> noise = field.Add<UnitNoise>(R"({"Range": 10})");
+    noise->SetOn(false);  // as a soldier gets it: silent before its first frame
+    field.Advance(0.1f);
+    noise->EnableFor(0.2f);
+    field.Advance(0.1f);
+    EXPECT_TRUE(noise->CanBeHeardAt({1, 0, 0}));
+    EXPECT_EQ(UnitNoise::GetActiveNoises().Count(), 1);
+    field.Advance(0.2f);
+    EXPECT_FALSE(noise->CanBeHeardAt({1, 0, 0}));
+}
+
 }  // namespace
 }  // namespace rovane

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/control/GameManager.h"
+#include "battle/units/UnitAnimation.h"
 #include "battle/units/UnitVisual.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/CommonUtils.h"
@@ -64,6 +65,7 @@ void AlliedSoliderBase::Die() {
 // --- Thinking
 
 void AlliedSoliderBase::UpdateDecision() {
+    if (!IsUnderAttack() && unitAnimation) unitAnimation->SetGetHit(false);
     ApplySpeed();
     if (currentState != UnitState::FIGHTING && currentState != UnitState::STUN) {
         if (const Ref<UnitBase> found = HasOwnSight() ? ChooseTargetInSight() : ChooseTarget())
