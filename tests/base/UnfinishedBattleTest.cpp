@@ -1,0 +1,40 @@
+#include "base/Home.h"
+#include "base/HubQueue.h"
+#include "data/player/MapData.h"
+#include "profile/messages/BattleMessages.h"
+#include "ui/popups/PopupManager.h"
+#include "ui/popups/YesNoPopup.h"
+
+namespace rovane {
+
+static Ref<YesNoPopup> Asked() {
+    const List<Ref<PopupBase>>& open = PopupManager::Instance()->GetOpen();
+    return open.IsEmpty() ? nullptr : open.Last()->GetObject().Get<YesNoPopup>();
+}
+
+TEST(UnfinishedBattle, is_gone_back_to_or_called_home) {
+    Home home(R"({"reached": "C2L1", "Gamer": {"DisplayName": "Ada", "Food": 700, "Survivor": 6}})");
+    const auto start = New<HTTPRequestGoToMission>();
+    start->MapData = home.user.GetLatestMap();
+    start->DoiHinhData = home.user.GetDefaultFormation();
+    start->ListVehicleEnter = home.user.GetFormationVehicleIds();
+    home.client.GoToMission(start);
+    home.Settle();
+    ASSERT_TRUE(home.user.GetCurrentMissionMap()) << "and now the game was closed";
+
+    RunHubQueue();
+    ASSERT_TRUE(Asked());
+    Asked()->OnNoClick();
+    ASSERT_TRUE(Asked()) << "whether to call the column home";
+    Asked()->OnNoClick();
+    ASSERT_TRUE(Asked()) << "one of both it must be";
+    Asked()->OnNoClick();
+    Asked()->OnYesClick();
+    home.Settle();
+    EXPECT_FALSE(home.user.GetCurrentMissionMap());
+    EXPECT_FALSE(Asked());
+    EXPECT_LT(home.user.Gamer->Survivor, 6) << "some do not find the way";
+    EXPECT_THAT(home.GetDifferences(), testing::IsEmpty());
+}
+
+}  // namespace rovane
