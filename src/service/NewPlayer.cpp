@@ -31,7 +31,7 @@ static void Build(Account& account) {
         const char *name, *position;
     } buildings[] = {
         {"B_Headquarters", "(1.5, 0.0, -4.5)"}, {"B_SurvivorGate", "(3.0, 0.0, -34.5)"},
-        {"B_Tent", "(-18.0, 0.0, -21.0)"},      {"B_FoodStorage", "(18.0, 0.0, -3.0)"},
+        {"B_Tent", "(-12.0, 0.0, -21.0)"},      {"B_FoodStorage", "(18.0, 0.0, -3.0)"},
         {"B_RadioTower", "(10.5, 0.0, -1.5)"},  {"B_Farm", "(-12.0, 0.0, -3.0)"},
         {"B_FarmField", "(-18.0, 0.0, -9.0)"},  {"B_FarmField", "(-18.0, 0.0, -15.0)"},
     };
