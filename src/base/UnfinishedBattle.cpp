@@ -34,9 +34,10 @@ static void PrepareBattle(const Shared<MapData>& map) {
 static void Restart(const Shared<MapData>& map, bool rebuildsColumn) {
     const Ref<BaseManager> app = BaseManager::Instance();
     PrepareBattle(map);
-    if (rebuildsColumn) {
-        const Shared<MapCfg> cfg = map->GetMapCfg();
-        const int most = cfg ? cfg->MaxVehiclePlay : 0;
+    const Shared<MapCfg> cfg = map->GetMapCfg();
+    const int most = cfg ? cfg->MaxVehiclePlay : 0;
+    // After a new start of the game all vehicles would drive out, also where the map lets only some.
+    if (rebuildsColumn || (most > 0 && User().GetFormationVehicleIds().Count() > most)) {
         User().ListDoiHinhPlay = List<std::string>::Empty();
         for (const Shared<VehicleDoiHinhInfo>& vehicle : User().GetDefaultFormation())
             if (User().ListDoiHinhPlay.Count() < most) User().ListDoiHinhPlay.Add(vehicle->VehicleID);

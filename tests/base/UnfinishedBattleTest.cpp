@@ -1,5 +1,7 @@
 #include "base/Home.h"
 #include "base/HubQueue.h"
+#include "data/config/MapCfg.h"
+#include "data/player/DoiHinhInfo.h"
 #include "data/player/MapData.h"
 #include "profile/messages/BattleMessages.h"
 #include "ui/popups/PopupManager.h"
@@ -35,6 +37,20 @@ TEST(UnfinishedBattle, is_gone_back_to_or_called_home) {
     EXPECT_FALSE(Asked());
     EXPECT_LT(home.user.Gamer->Survivor, 6) << "some do not find the way";
     EXPECT_THAT(home.GetDifferences(), testing::IsEmpty());
+}
+
+TEST(UnfinishedBattle, begins_again_with_no_more_vehicles_than_its_map_lets_drive) {
+    Home home;
+    UserInfo& user = home.user;
+    const Shared<MapData> map = user.GetLatestMap();
+    ASSERT_EQ(map->GetMapCfg()->MaxVehiclePlay, 1);
+    List<Shared<VehicleDoiHinhInfo>> column = user.GetDefaultFormation();
+    column.Add(New<VehicleDoiHinhInfo>(*column.First()));
+    column.Last()->VehicleID = "another";
+    user.ListDoiHinhPlay.Clear();  // nobody knows any more who drove
+    user.Gamer->CurrentMission = map->ID;
+    RunHubQueue();
+    EXPECT_THAT(user.GetFormationVehicleIds(), testing::ElementsAre(column.First()->VehicleID));
 }
 
 }  // namespace rovane

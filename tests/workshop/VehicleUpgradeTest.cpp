@@ -1,9 +1,11 @@
 #include "data/FindById.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/VehicleData.h"
+#include "engine/widgets/Button.h"
 #include "formation/VehiclePopup.h"
 #include "net/OnlineGame.h"
 #include "workshop/BlueprintsPopup.h"
+#include "workshop/DTTItem.h"
 #include "workshop/VWVehicleContainer.h"
 
 namespace rovane {
@@ -60,6 +62,16 @@ TEST_F(VehicleUpgrade, a_new_vehicle_is_reported_once) {
     Open("bus");
     EXPECT_EQ(told.size(), 1u);
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(VehicleUpgrade, each_mark_tells_what_it_is_good_for) {
+    Open("bus");
+    const auto marks = VehiclePopup::instance->GetObject().GetAllInChildren<DTTItem>();
+    ASSERT_GT(marks.Count(), 0);
+    for (const Ref<DTTItem>& mark : marks) {
+        mark->GetObject().Get<Button>()->OnClick();
+        EXPECT_EQ(Said<MessagePopup>(), mark->ToolTipText);
+    }
 }
 
 TEST(BlueprintsPopup, shows_what_can_be_made_and_closes_for_anything_else) {
