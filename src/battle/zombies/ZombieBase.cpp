@@ -43,6 +43,8 @@ void ZombieBase::OnCreate() {
 
 Routine ZombieBase::StartRoutine() {
     co_await Until([] { return GameManager::IsBattleOn(); });
+    if (navAgent) baseAgentRadius = targetAgentRadius = navAgent->radius;
+    if (IsDead()) co_return;  // killed in the frame in which it appeared: no second life
     const std::string kind = NameOf(ZombieType);
     if (const Shared<ZombieCfg> cfg = Single<GameConfig>().m_zombieCfg.Find(kind)) {
         const bool isSoldier =
@@ -52,7 +54,6 @@ Routine ZombieBase::StartRoutine() {
     } else {
         Log::Error("Fail load CFG Zombie " + kind);
     }
-    if (navAgent) baseAgentRadius = targetAgentRadius = navAgent->radius;
     homePoint = GetObject().GetPosition();
 }
 

@@ -1,3 +1,4 @@
+#include "app/pools/ObjectPoolManager.h"
 #include "battle/units/BattleField.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/weapons/ChanceRolls.h"
@@ -79,6 +80,21 @@ TEST(Weapons, a_unit_that_is_reused_during_the_shot_is_not_hit) {
     zombie->InitUnit();  // a new life, a new number
     field.Advance(0.5f);
     EXPECT_EQ(field.GetLost(zombie), 0);
+}
+
+TEST(Weapons, an_arrow_does_not_hang_in_the_air_when_its_archer_dies) {
+    Shooting field;
+    field.weapon = field.Arm(field.shooter, "BOW_UNCOMMON1");
+    field.weapon->FireAt(field.PutZombie({0, 0, 9}));
+    field.Advance(0.5f);
+    field.weapon->OnArrowReleased();
+    field.Advance(0.1f);
+    const Shared<Pool> arrows = ObjectPoolManager::GetPool("FX1/Prefabs/FX_Arrow");
+    ASSERT_TRUE(arrows);
+    const std::size_t inPool = arrows->GetInactive().size();
+    field.shooter->Die();
+    field.Advance(0.1f);
+    EXPECT_EQ(arrows->GetInactive().size(), inPool + 1);
 }
 
 TEST(Weapons, an_attack_that_was_broken_off_does_not_jam_the_weapon) {

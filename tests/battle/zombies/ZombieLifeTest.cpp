@@ -44,6 +44,15 @@ TEST(Zombies, come_out_of_the_pool_as_new) {
     EXPECT_TRUE(next->navAgent->IsActiveAndEnabled());
 }
 
+TEST(Zombies, killed_as_they_appear_stay_dead) {
+    Horde field;
+    const Ref<ZombieBase> zombie = field.battle->SpawnZombie(ZombieSpawn())->Get<ZombieBase>();
+    zombie->Die();
+    field.Advance(1);
+    EXPECT_TRUE(zombie->IsDead());
+    EXPECT_EQ(field.battle->GetZombieCount(), 0);
+}
+
 TEST(Zombies, chase_whom_they_see_and_bite) {
     Horde field;
     const Ref<ZombieBase> zombie = field.Send(Vec3(0));

@@ -129,7 +129,7 @@ bool UnitWeapon::IsInRange(const UnitBase& target) const {
 // --- Every frame
 
 void UnitWeapon::OnFrame() {
-    if (myUnitBase && myUnitBase->IsDead()) return;
+    if (myUnitBase && myUnitBase->IsDead()) return DropFiringEffect();  // its routine no longer does
     const float seconds = Time::Delta();
     if (cooldown > 0) cooldown -= seconds;
     UpdateClip(seconds);
