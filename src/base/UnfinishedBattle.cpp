@@ -31,17 +31,21 @@ static void PrepareBattle(const Shared<MapData>& map) {
     app->SetBattleCode(User().Gamer->BattleCode);
 }
 
+/// After a new start of the game nobody knows who drove, and all vehicles would, also where the map lets only
+/// some.
+static void KeepToLimit(const MapData& map, bool beginsAnew) {
+    const Shared<MapCfg> cfg = map.GetMapCfg();
+    const int most = cfg ? cfg->MaxVehiclePlay : 0;
+    if (!beginsAnew && (most == 0 || User().GetFormationVehicleIds().Count() <= most)) return;
+    User().ListDoiHinhPlay = List<std::string>::Empty();
+    for (const Shared<VehicleDoiHinhInfo>& vehicle : User().GetDefaultFormation())
+        if (User().ListDoiHinhPlay.Count() < most) User().ListDoiHinhPlay.Add(vehicle->VehicleID);
+}
+
 static void Restart(const Shared<MapData>& map, bool rebuildsColumn) {
     const Ref<BaseManager> app = BaseManager::Instance();
     PrepareBattle(map);
-    const Shared<MapCfg> cfg = map->GetMapCfg();
-    const int most = cfg ? cfg->MaxVehiclePlay : 0;
-    // After a new start of the game all vehicles would drive out, also where the map lets only some.
-    if (rebuildsColumn || (most > 0 && User().GetFormationVehicleIds().Count() > most)) {
-        User().ListDoiHinhPlay = List<std::string>::Empty();
-        for (const Shared<VehicleDoiHinhInfo>& vehicle : User().GetDefaultFormation())
-            if (User().ListDoiHinhPlay.Count() < most) User().ListDoiHinhPlay.Add(vehicle->VehicleID);
-    }
+    KeepToLimit(*map, rebuildsColumn);
     if (map->IsFarm2) {
         app->mapBattleData->listPhanThuong = map->Reward;
         app->SetPlayMode(EPlayMode::Farm2);
@@ -52,6 +56,7 @@ static void Restart(const Shared<MapData>& map, bool rebuildsColumn) {
 
 static void Retreat(const Shared<MapData>& map) {
     PrepareBattle(map);
+    KeepToLimit(*map, false);  // who stayed at home cannot get lost
     const int losses =
         GameManager::CountSoldierLosses(BattleVehicleData::CreateList(User(), LoaiDoiHinh::Default), -1).dead;
     Saved::SetInt("Retreat", 2);

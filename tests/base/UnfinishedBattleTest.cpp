@@ -53,4 +53,19 @@ TEST(UnfinishedBattle, begins_again_with_no_more_vehicles_than_its_map_lets_driv
     EXPECT_THAT(user.GetFormationVehicleIds(), testing::ElementsAre(column.First()->VehicleID));
 }
 
+TEST(UnfinishedBattle, loses_nobody_who_stayed_at_home) {
+    Home home(R"({"reached": "C2L1", "Gamer": {"DisplayName": "Ada"}})");
+    UserInfo& user = home.user;
+    const Shared<MapData> map = user.GetLatestMap();
+    const int most = map->GetMapCfg()->MaxVehiclePlay;
+    List<Shared<VehicleDoiHinhInfo>> column = user.GetDefaultFormation();
+    while (column.Count() <= most) column.Add(New<VehicleDoiHinhInfo>(*column.First()));
+    user.ListDoiHinhPlay.Clear();
+    user.Gamer->CurrentMission = map->ID;
+    RunHubQueue();
+    Asked()->OnNoClick();
+    Asked()->OnYesClick();
+    EXPECT_EQ(user.GetFormationVehicleIds().Count(), most);
+}
+
 }  // namespace rovane
