@@ -18,6 +18,7 @@
 #include "data/PhanThuong.h"
 #include "engine/render/Camera.h"
 #include "engine/tweens/TweenScale.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "ui/ScreenManager.h"
 
@@ -153,6 +154,7 @@ void PlayScreen::SetZombieCount(int zombies, int allies) {
     zombieLabel->text = std::to_string(zombies);
     allyLabel->text = std::to_string(allies);
     allyLabel->GetObject().SetActive(allies > 0);
+    if (const Ref<Grid> counts = allyLabel->GetObject().GetInParents<Grid>()) counts->isRepositionDue = true;
     NumZombieLabel->text = Format("Z: {0} - A: {1}", zombies, allies);
 }
 
