@@ -80,15 +80,6 @@ concept Described = requires(Class<T>& c) {
     T::Describe(c);
 };
 
-/// `TypeFor<T>::Get()` gives the Type of T. Specialised for everything that a field can be.
-template <class T>
-struct TypeFor;
-
-template <class T>
-concept Describable = requires {
-    TypeFor<T>::Get();
-};
-
 template <class T>
 Type PlainType(Type::Kind kind) {
     Type type{};
@@ -100,6 +91,31 @@ Type PlainType(Type::Kind kind) {
     type.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     return type;
 }
+
+/// `TypeFor<T>::Get()` gives the Type of T; it exists for everything that a field can be. Types are compared
+/// by address, so each has one: with g++ 12 two specialisations that differ only in their constraint would
+/// give the second an address of its own in every file. Hence one for each form, and `if constexpr` inside.
+template <class T>
+struct TypeFor {
+    static const Type& Get() requires std::is_enum_v<T> || Described<T> {
+        static const Type type = [] {
+            Type made = PlainType<T>(std::is_enum_v<T> ? Type::Kind::Enum : Type::Kind::Record);
+            if constexpr (std::is_enum_v<T>) {
+                static_assert(sizeof(T) == sizeof(int));
+                made.enumeration = &EnumOf<T>;
+            } else {
+                made.record = &ClassOf<T>;
+            }
+            return made;
+        }();
+        return type;
+    }
+};
+
+template <class T>
+concept Describable = requires {
+    TypeFor<T>::Get();
+};
 
 #define ROVANE_PLAIN_TYPE(T)      \
     template <>                   \
@@ -119,35 +135,18 @@ ROVANE_PLAIN_TYPE(Quat)
 ROVANE_PLAIN_TYPE(Color)
 #undef ROVANE_PLAIN_TYPE
 
-template <class E>
-requires std::is_enum_v<E>
-struct TypeFor<E> {
-    static const Type& Get() {
-        static_assert(sizeof(E) == sizeof(int));
-        static const Type type = [] {
-            Type made = PlainType<E>(Type::Kind::Enum);
-            made.enumeration = &EnumOf<E>;
-            return made;
-        }();
-        return type;
-    }
+/// Has files that it is read from: the engine defines how.
+template <class T>
+concept ReadFromFiles = requires {
+    T::folders;
 };
+template <class T>
+const Type& AssetTypeOf();
 
-template <Described R>
-struct TypeFor<R> {
-    static const Type& Get() {
-        static const Type type = [] {
-            Type made = PlainType<R>(Type::Kind::Record);
-            made.record = &ClassOf<R>;
-            return made;
-        }();
-        return type;
-    }
-};
-
-template <Described R>
+template <class R>
 struct TypeFor<Shared<R>> {
-    static const Type& Get() {
+    static const Type& Get() requires ReadFromFiles<R> { return AssetTypeOf<R>(); }
+    static const Type& Get() requires Described<R> {
         static const Type type = [] {
             Type made = PlainType<Shared<R>>(Type::Kind::Shared);
             made.record = &ClassOf<R>;

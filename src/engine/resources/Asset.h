@@ -75,18 +75,16 @@ Asset<T> AssetFile::Load(std::string_view name) const {
     return found ? *static_cast<const Asset<T>*>(found) : Asset<T>();
 }
 
-template <AssetType T>
-struct TypeFor<Shared<T>> {
-    static const Type& Get() {
-        static const Type type = [] {
-            Type made = PlainType<Shared<T>>(Type::Kind::Asset);
-            made.name = NameOfType<T>();
-            made.custom = &AssetKindOf<T>();
-            made.isNone = [](const void* value) { return !*static_cast<const Shared<T>*>(value); };
-            return made;
-        }();
-        return type;
-    }
-};
+template <class T>
+const Type& AssetTypeOf() {
+    static const Type type = [] {
+        Type made = PlainType<Shared<T>>(Type::Kind::Asset);
+        made.name = NameOfType<T>();
+        made.custom = &AssetKindOf<T>();
+        made.isNone = [](const void* value) { return !*static_cast<const Shared<T>*>(value); };
+        return made;
+    }();
+    return type;
+}
 
 }  // namespace rovane
