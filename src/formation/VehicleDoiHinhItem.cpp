@@ -1,0 +1,233 @@
+#include "formation/VehicleDoiHinhItem.h"
+
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/config/VehicleCfg.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
+#include "engine/tweens/TweenAlpha.h"
+#include "engine/tweens/TweenPosition.h"
+#include "engine/tweens/TweenRotation.h"
+#include "engine/tweens/TweenScale.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/HitArea.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/Toggle.h"
+#include "formation/DragWeaponDoiHinhItem.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/tools/ModelHolder.h"
+
+namespace rovane {
+
+constexpr float CardSize = 115, PanelEdge = 10;
+constexpr float TurnTime = 0.5f, FadeTime = 0.2f;
+
+// --- the vehicle
+
+void VehicleDoiHinhItem::Set(const Shared<VehicleDoiHinhInfo>& entry) {
+    Info = entry;
+    isInteractable = bool(entry);
+    if (!entry) return SetEmpty();
+    EmptySlotObj->SetActive(false);
+    VData = FindById(&VehicleData::ID, entry->VehicleID, Single<Session>().user->ListVehicle);
+    VCfg = VData ? Single<GameConfig>().m_vehicleCfg.Find(VData->Name) : nullptr;
+    if (!VCfg) return Destroy(Ref<Object>(&GetObject()));
+    NameLabel->text = GameConfig::GetDisplayName(VData->Name);
+    ShowVehicleModel();
+    ShowSeats();
+}
+
+void VehicleDoiHinhItem::SetEmpty() {
+    turning.Stop();  // it would show the seats again
+    VData = nullptr;
+    VCfg = nullptr;
+    TweenAlpha::Begin(&GroupWeapon->GetObject(), 0, 0);
+    GroupWeapon->GetObject().SetActive(false);
+    EmptySlotObj->SetActive(true);
+    NameLabel->text = "";
+    ToggleObj->GetObject().SetActive(false);
+    if (Model3D) Destroy(Model3D);
+    Model3D = nullptr;
+}
+
+void VehicleDoiHinhItem::ShowVehicleModel() {
+    if (Model3D && Model3D->name == VCfg->CodeName) return;
+    Model3D = ShowModel(ItemRootModel, "Prefabs/Vehicle/Models/", VCfg->CodeName,
+                        {.fallback = "ATV_B1", .scale = VCfg->Scale});
+    PoseForVehicle(0);
+}
+
+// --- its seats
+
+static const char* GetSeatKey(int seat, int seats) {
+    const int front = seats <= 2 ? 1 : 2;
+    if (seat < front) return "GUI_Front";
+    return seats >= 5 && seat <= seats - 3 ? "GUI_Mid" : "GUI_Back";
+}
+
+Ref<DragWeaponDoiHinhItem> VehicleDoiHinhItem::GetCard(int seat) {
+    if (seat < ListSlot.Count()) return ListSlot[seat];
+    const Ref<Object> made = Instantiate(DragWeaponItemPrefab, &ItemRootDragWeapon->GetObject());
+    made->SetLocalPosition(Vec3(0));
+    made->SetLocalScale(Vec3(1));
+    ListSlot.Add(made->Get<DragWeaponDoiHinhItem>());
+    ListSlot.Last()->SetAction([this](const Ref<Object>& card) { OnClickWeaponItem(card); });
+    return ListSlot.Last();
+}
+
+void VehicleDoiHinhItem::ShowSeats() {
+    const List<Shared<SoldierDoiHinhInfo>>& seats = Info->ListSolider;
+    const int count = seats.Count();
+    for (int i = 0; i < count || i < ListSlot.Count(); ++i) {
+        const Ref<DragWeaponDoiHinhItem> card = GetCard(i);
+        card->GetObject().name = Format("{0}_{1:00}", "DragWeaponDoiHinhItem", i);
+        card->GetObject().SetActive(i < count);
+        if (i >= count) {
+            card->SetEmpty();
+            continue;
+        }
+        card->Set(FindById(&WeaponData::WeaponID, seats[i]->WeaponID, Single<Session>().user->ListWeapon),
+                  Info->VehicleID, i);
+        card->SetViTri(L(GetSeatKey(i, count)));
+    }
+    const int columns = count <= 2 ? 1 : 2, rows = (count + columns - 1) / columns;
+    ItemRootDragWeapon->columns = columns;
+    BGSlotWeapon->width = CardSize * float(columns) + PanelEdge;
+    BGSlotWeapon->height = CardSize * float(rows) + PanelEdge;
+    ItemRootDragWeapon->Reposition();
+}
+
+// --- the place
+
+void VehicleDoiHinhItem::SetSelect(bool isSelected) {
+    ToggleObj->Set(isSelected);
+}
+
+void VehicleDoiHinhItem::SetSelectVehicle(bool canSelect, bool isSelected) {
+    ToggleObj->GetObject().SetActive(canSelect);
+    if (canSelect) SetSelect(isSelected);
+}
+
+void VehicleDoiHinhItem::SetIndex(int index) {
+    Index = index;
+    GetObject().name = "VehicleDoiHinhItem" + std::to_string(index);
+}
+
+void VehicleDoiHinhItem::SetAction(const OnDrop& onDrop, const OnSelect& onSelect, const OnTap& onWeapon) {
+    OnDragLayoutToDoiHinh = onDrop;
+    OnSelectVehicle = onSelect;
+    OnClickWeaponAction = onWeapon;
+}
+
+void VehicleDoiHinhItem::OnClick() {
+    if (OnSelectVehicle) OnSelectVehicle(VData, VCfg);
+}
+
+void VehicleDoiHinhItem::OnClickWeaponItem(const Ref<Object>& card) {
+    if (OnClickWeaponAction) OnClickWeaponAction(card);
+}
+
+// --- the two views
+
+void VehicleDoiHinhItem::SetTouchable(bool isTouchable) {
+    if (const Ref<HitArea> area = GetObject().Get<HitArea>()) area->SetEnabled(isTouchable);
+}
+
+void VehicleDoiHinhItem::ChangeToDragWeapon() {
+    turning.Stop();
+    turning = Run(TurnToWeapons());
+    SetTouchable(false);
+}
+
+void VehicleDoiHinhItem::ChangeToDragVehicle() {
+    turning.Stop();
+    turning = Run(TurnToVehicle());
+    SetTouchable(true);
+}
+
+void VehicleDoiHinhItem::PoseForVehicle(float seconds) {
+    TweenScale::Begin(ItemRootModel, seconds, ScaleSelectVehicle);
+    TweenPosition::Begin(ItemRootModel, seconds, PosSelectVehicle);
+    TweenRotation::Begin(ItemRootModel, seconds, RotSelectVehicle);
+}
+
+void VehicleDoiHinhItem::PoseForWeapons(float seconds) {
+    TweenScale::Begin(ItemRootModel, seconds, ScaleSelectWeapon)->ease = Tween::Ease::In;
+    TweenPosition::Begin(ItemRootModel, seconds, PosSelectWeapon)->ease = Tween::Ease::In;
+    TweenRotation::Begin(ItemRootModel, seconds, RotSelectWeapon)->ease = Tween::Ease::In;
+}
+
+Routine VehicleDoiHinhItem::TurnToWeapons() {
+    PoseForVehicle(0);
+    PoseForWeapons(TurnTime);
+    co_await Seconds(FadeTime);
+    if (!Info) co_return;
+    const Ref<Object> seats = &GroupWeapon->GetObject();
+    seats->SetActive(true);
+    GroupWeapon->alpha = 0;
+    TweenAlpha::Begin(seats, FadeTime, 1);
+}
+
+Routine VehicleDoiHinhItem::TurnToVehicle() {
+    PoseForWeapons(0);
+    PoseForVehicle(TurnTime);
+    const Ref<Object> seats = &GroupWeapon->GetObject();
+    GroupWeapon->alpha = Info ? 1.f : 0.f;
+    TweenAlpha::Begin(seats, FadeTime, 0);
+    co_await Seconds(FadeTime);
+    seats->SetActive(false);
+}
+
+// --- dragged: a copy travels and takes the vehicle along
+
+void VehicleDoiHinhItem::OnClone(Ref<Object> source) {
+    const Ref<VehicleDoiHinhItem> slot = source->Get<VehicleDoiHinhItem>();
+    if (!slot) return;
+    Info = slot->Info;
+    Index = slot->Index;
+    SetAction(slot->OnDragLayoutToDoiHinh, slot->OnSelectVehicle, slot->OnClickWeaponAction);
+    slot->Set(nullptr);
+}
+
+void VehicleDoiHinhItem::OnDragDropRelease(Ref<Object> surface) {
+    const Ref<VehicleDoiHinhItem> target = surface ? surface->GetInParents<VehicleDoiHinhItem>() : nullptr;
+    if (isDragging && OnDragLayoutToDoiHinh) OnDragLayoutToDoiHinh(this, target);
+    DragItem::OnDragDropRelease(target ? Ref<Object>(&target->GetObject()) : nullptr);
+}
+
+void VehicleDoiHinhItem::OnDisable() {
+    const bool isLost = isDragging;  // with the screen, out of the player's hand
+    DragItem::OnDisable();
+    if (isLost && IsCopy()) Destroy(Ref<Object>(&GetObject()));
+}
+
+void VehicleDoiHinhItem::Describe(Class<VehicleDoiHinhItem>& c) {
+    c.Base<DragItem>();
+    FIELD(ItemRootModel).Needed();
+    FIELD(EmptySlotObj).Needed();
+    FIELD(DragWeaponItemPrefab).Needed();
+    FIELD(GroupWeapon).Needed();
+    FIELD(ItemRootDragWeapon).Needed();
+    FIELD(NameLabel).Needed();
+    FIELD(BGSlotWeapon).Needed();
+    FIELD(ToggleObj).Needed();
+    FIELD(Model3D).ReadOnly();
+    FIELD(ListSlot).ReadOnly();
+    FIELD(PosSelectVehicle);
+    FIELD(RotSelectVehicle);
+    FIELD(ScaleSelectVehicle);
+    FIELD(PosSelectWeapon);
+    FIELD(RotSelectWeapon);
+    FIELD(ScaleSelectWeapon);
+    FIELD(Info).ReadOnly();
+    FIELD(Index).ReadOnly();
+    METHOD(OnClick);
+}
+COMPONENT(VehicleDoiHinhItem);
+
+}  // namespace rovane
