@@ -5,6 +5,7 @@
 #include "base/BaseMapScreen.h"
 #include "base/BuildingWork.h"
 #include "base/GemInstantPopup.h"
+#include "base/UpgradeSteps.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -20,7 +21,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
-#include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -90,11 +90,7 @@ void VWUpgradeContainer::ShowIdle() {
 
 std::string VWUpgradeContainer::FindUnmetNeed() const {
     const int level = mInfo->Level;
-    const Shared<BuildingInfo> headquarters = User().FindBuilding("B_Headquarters");
-    if (headquarters && level < mCfg->ListHeadQuatersReq.Count()) {
-        const int needed = mCfg->ListHeadQuatersReq[level];
-        return headquarters->Level >= needed ? "" : L("UpgradeHeadquaterToLevel", needed);
-    }
+    if (const std::optional<std::string> need = FindHeadquartersNeed(*mInfo, *mCfg)) return *need;
     if (mInfo->Name == "B_Headquarters" && level < mCfg->ListUserLvlReq.Count()) {
         const int needed = mCfg->ListUserLvlReq[level];
         return User().Gamer->Level >= needed ? "" : L("UpToLevelToUnlock", needed);
@@ -170,13 +166,7 @@ void VWUpgradeContainer::OnYesUpgradeBtnClick(bool instant) {
     if (User().Gamer->Food < cost->Food) return GoToStorePopup::Create();
     if (OfferToFinishWork()) return;
 
-    const std::string id = mInfo->ID;
-    if (ShowRefusal(User().UpgradeBuilding(id, instant))) return;
-    const Shared<BuildingInfo> upgraded = FindById(&BuildingInfo::ID, id, User().ListBuilding);
-    AnalyticsTracker::LogUpgradeBuilding(upgraded->Name, upgraded->Level - instant);
-    ServerApiClient::Instance()->UpgradeBuilding(id, instant);
-    SetGUI(upgraded);
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, upgraded);
+    SetGUI(BeginUpgrade(mInfo->ID, instant));
 }
 
 // --- waiting, and the end of it
@@ -184,12 +174,8 @@ void VWUpgradeContainer::OnYesUpgradeBtnClick(bool instant) {
 void VWUpgradeContainer::UpdateBuildTime(bool sendRequest) {
     const Countdown countdown(mInfo->EndBuildingTime);
     mNeedUpdateTime = !countdown.IsOver();
-    countdown.ShowPrice(GemFinishLabel, GemIconSprite);
-    const Shared<ResourcesValue> cost = GetCost();
-    countdown.ShowShare(TimeSlider, cost ? cost->Time : 0);
-    if (mNeedUpdateTime) return countdown.ShowTime(TimeSliderLabel);
-    TimeSliderLabel->text = std::string("0");  // g++ 12 warns of the plain text
-    if (sendRequest) OnYesFinishBtnClick();
+    ShowWait(countdown, GetCost(), GemFinishLabel, GemIconSprite, TimeSlider, TimeSliderLabel);
+    if (countdown.IsOver() && sendRequest) OnYesFinishBtnClick();
 }
 
 void VWUpgradeContainer::OnFrame() {
