@@ -18,6 +18,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Toggle.h"
 #include "formation/DragWeaponDoiHinhItem.h"
+#include "formation/SeatNames.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/tools/ModelHolder.h"
@@ -63,12 +64,6 @@ void VehicleDoiHinhItem::ShowVehicleModel() {
 }
 
 // --- its seats
-
-static const char* GetSeatKey(int seat, int seats) {
-    const int front = seats <= 2 ? 1 : 2;
-    if (seat < front) return "GUI_Front";
-    return seats >= 5 && seat <= seats - 3 ? "GUI_Mid" : "GUI_Back";
-}
 
 Ref<DragWeaponDoiHinhItem> VehicleDoiHinhItem::GetCard(int seat) {
     if (seat < ListSlot.Count()) return ListSlot[seat];

@@ -18,6 +18,7 @@
 #include "engine/widgets/Sprite.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "formation/DragWeaponDoiHinhItem.h"
+#include "formation/SeatNames.h"
 #include "formation/VehicleDoiHinhItem3D.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -82,12 +83,6 @@ void VehicleDoiHinhItem2D::TellEditor() {
 }
 
 // --- its crew
-
-static const char* GetSeatKey(int seat, int seats) {
-    const int front = seats <= 2 ? 1 : 2;
-    if (seat < front) return "GUI_Front";
-    return seats >= 5 && seat <= seats - 3 ? "GUI_Mid" : "GUI_Back";
-}
 
 Ref<DragWeaponDoiHinhItem> VehicleDoiHinhItem2D::GetCard(int seat) {
     if (seat < ListSlot.Count()) return ListSlot[seat];
