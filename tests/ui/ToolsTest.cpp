@@ -2,6 +2,7 @@
 #include "core/Clock.h"
 #include "core/Texts.h"
 #include "data/player/GamerData.h"
+#include "engine/input/InputFeed.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/widgets/Grid.h"
@@ -19,6 +20,7 @@
 #include "ui/tools/TabBuildingItem.h"
 #include "ui/tools/Ticker.h"
 #include "ui/tools/TimeManager.h"
+#include "ui/tools/ToolTipItem.h"
 #include "ui/tools/ZabriSafeArea.h"
 
 namespace rovane {
@@ -147,6 +149,26 @@ TEST(Tools, a_tab_says_its_name_and_who_was_tapped) {
     tab->Send("OnTabClick");
     EXPECT_EQ(tapped, "B_Tent");
     EXPECT_EQ(tab->FindChild("off")->Get<Label>()->text, "Tent");
+}
+
+TEST(Tools, a_tip_stays_on_the_screen_until_the_next_touch) {
+    UiScene scene;
+    Screen::SetSize(1920, 1080);
+    const Ref<Object> screen = Scenes::FindPath("UI/ScreenContainer");
+    const Ref<Object> corner = NewObject("corner", screen);
+    corner->SetLocalPosition({950, 530, 0});
+    const Ref<Object> tip = Instantiate(Resources::Load<Object>("Widgets/ToolTip"), screen);
+    tip->Get<ToolTipItem>()->OnShowToolTip("Words of no table, as long as a description can be.", corner);
+    scene.Frame();
+    ASSERT_TRUE(tip->IsActive());
+    const Rect box = tip->FindChild("tipBox")->Get<Widget>()->GetRectIn(*Scenes::FindPath("UI"));
+    EXPECT_GT(box.width, 300);
+    EXPECT_LT(box.XMax(), 960);
+    EXPECT_LT(box.YMax(), 540);
+
+    InputFeed::Touch(1, {20, 20});
+    scene.Frame();
+    EXPECT_FALSE(tip->IsActive());
 }
 
 }  // namespace rovane
