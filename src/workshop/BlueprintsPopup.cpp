@@ -6,11 +6,10 @@
 #include "data/config/VehicleCfg.h"
 #include "data/config/WeaponCfg.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Sprite.h"
 #include "rewards/PowerWeaponItem.h"
 #include "ui/popups/MessagePopup.h"
-#include "ui/tools/Cells.h"
 #include "workshop/BluePrintsAvatar.h"
+#include "workshop/HoldItem.h"
 #include "workshop/VehicleSheet.h"
 #include "workshop/WeaponAvatar.h"
 
@@ -57,16 +56,7 @@ void BlueprintsPopup::SetWeapon(const std::string& name, int level, int baseLeve
     AmmoGo->SetActive(!cfg->IsMelee() && (hasClip || hasOneShot));
     WeaponAmmoLabel->text =
         hasClip ? std::to_string(mChiSoBattle.AmmoClip) + " " + L("GUI_Rounds") : "1 " + L("GUI_Hit");
-    ShowSpecials(cfg->ListSpecial);
-}
-
-void BlueprintsPopup::ShowSpecials(const List<ESpecialWeapon>& specials) {
-    const List<Ref<Object>> cells = ShowCells(ItemRootSpecial, specials.Count());
-    for (int i = 0; i < specials.Count(); ++i) {
-        const std::string name(NameOf(specials[i]));
-        cells[i]->GetInChildren<Sprite>()->spriteName = "icon_" + name;
-        cells[i]->GetInChildren<Label>()->text = GameConfig::GetDescription(name);
-    }
+    ShowSpecials(ItemRootSpecial, cfg->ListSpecial);
 }
 
 void BlueprintsPopup::SetVehicle(const std::string& name, int level) {

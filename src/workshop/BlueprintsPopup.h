@@ -28,7 +28,6 @@ private:
     void Set(const std::string& name, int level, int baseLevel);
     void SetWeapon(const std::string& name, int level, int baseLevel);
     void SetVehicle(const std::string& name, int level);
-    void ShowSpecials(const List<ESpecialWeapon>& specials);
 
     Ref<Object> WeaponGroup;
     Ref<Object> VehicleGroup;
