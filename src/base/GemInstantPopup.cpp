@@ -25,13 +25,13 @@ Ref<GemInstantPopup> GemInstantPopup::Create(const std::string& message, const S
     return popup;
 }
 
-void GemInstantPopup::OfferToFinish(const std::string& messageKey, const Shared<PhanThuong>& pt, DateTime end,
+void GemInstantPopup::OfferToFinish(const std::string& message, const Shared<PhanThuong>& pt, DateTime end,
                                     const Action& finish) {
     const int gems = GameConfig::GetGemCost(Truncate(std::max(0.0, (end - ServerNow()).TotalSeconds())));
     const auto pay = [gems, finish] {
         if (Single<Session>().user->CheckEnoughGem(gems)) finish.Run();
     };
-    Create(L(messageKey), pt, pay, nullptr, gems);
+    Create(message, pt, pay, nullptr, gems);
 }
 
 void GemInstantPopup::DestroyPopup() {

@@ -20,7 +20,7 @@ public:
                                        const Action& yesAction, const Action& noAction, int gemCount);
     /// Something else cannot begin before this is finished: offers to finish it at once, when the player has
     /// the gems.
-    static void OfferToFinish(const std::string& messageKey, const Shared<PhanThuong>& pt, DateTime end,
+    static void OfferToFinish(const std::string& message, const Shared<PhanThuong>& pt, DateTime end,
                               const Action& finish);
     static void DestroyPopup();
 

@@ -1,8 +1,6 @@
 #include "workshop/VWVehicleContainer.h"
 
-#include "base/GemInstantPopup.h"
 #include "base/RequirementItem.h"
-#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -25,6 +23,7 @@
 #include "ui/popups/MessagePopup.h"
 #include "ui/tools/Cells.h"
 #include "ui/tools/Countdown.h"
+#include "workshop/BusyWorkshop.h"
 #include "workshop/VehicleSheet.h"
 
 namespace rovane {
@@ -192,43 +191,8 @@ void VWVehicleContainer::OnNoUpgradeClick() {
     DisplayInfoVehicle(false);
 }
 
-static Shared<PhanThuong> MakeSign(LoaiPhanThuong kind, const VehicleData& vehicle) {
-    const Shared<PhanThuong> sign = PhanThuong::Make(kind, 1, vehicle.Name);
-    sign->Level = vehicle.Level ? vehicle.Level : vehicle.NextLevel;
-    return sign;
-}
-
-/// True: the garage is busy, and the player is asked whether to finish that first.
-bool VWVehicleContainer::OfferToFinishWork() const {
-    for (const Shared<VehicleData>& made : GetUser().GetCraftingVehicles()) {
-        const auto finish = [id = made->ID] { ServerApiClient::Instance()->FinishCraftVehicle(id, true); };
-        GemInstantPopup::OfferToFinish("Mes_FinishCurrentCraftVehicle",
-                                       MakeSign(LoaiPhanThuong::BluePrints, *made), made->FinishTime, finish);
-        return true;
-    }
-    for (const Shared<VehicleData>& improved : GetUser().GetUpgradingVehicles()) {
-        const auto finish = [id = improved->ID] {
-            ServerApiClient::Instance()->FinishUpgradeVehicle(id, true);
-        };
-        GemInstantPopup::OfferToFinish("Mes_FinishCurrentUpgradeVehicle",
-                                       MakeSign(LoaiPhanThuong::Vehicle, *improved), improved->FinishTime,
-                                       finish);
-        return true;
-    }
-    const Shared<BuildingInfo> workshop = FindWorkshop();
-    if (!workshop || workshop->EndBuildingTime <= ServerNow()) return false;
-    const int gems = Countdown(workshop->EndBuildingTime).gems;
-    const auto finish = [id = workshop->ID, gems] {
-        if (GetUser().CheckEnoughGem(gems)) ServerApiClient::Instance()->FinishBuilding(id);
-    };
-    GemInstantPopup::Create(
-        L("Mes_NeedFinishUpgradeBuildingFirst", GameConfig::GetDisplayName(workshop->Name)), nullptr, finish,
-        nullptr, gems);
-    return true;
-}
-
 void VWVehicleContainer::OnYesUpgradeClick() {
-    if (OfferToFinishWork()) return;
+    if (OfferToFinishFirst("B_Vehicle")) return;
     const Shared<RequirementInfo> step = GameConfig::GetUpgradeRequirement(VData->Name, VData->Level);
     if (step && !GameConfig::CheckCanAfford(step->ListComponent)) return;
     const auto work = GetUser().UpgradeVehicle(VData->ID, false);

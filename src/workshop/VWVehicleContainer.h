@@ -49,7 +49,6 @@ private:
     bool IsAtMaxLevel() const;
     bool ShowCosts();  // true: something is missing
     void UpdateLevelUpTime();
-    bool OfferToFinishWork() const;
     void ShowChanged(const Shared<VehicleData>& vehicle);
 
     Ref<VehicleSheet> Sheet;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+namespace rovane {
+
+// A workshop does one thing at a time. Whoever wants to begin another asks here first: while it is busy the
+// player is offered to finish that with gems, and the answer is true. What he wanted does not begin by itself
+// afterwards.
+
+/// Something is being made or improved in this workshop, "B_WeaponWorkshop" or "B_Vehicle"; no other building
+/// does such work.
+bool OfferToFinishWork(const std::string& workshop);
+
+/// The same, and also when the workshop itself is being upgraded.
+bool OfferToFinishFirst(const std::string& workshop);
+
+}  // namespace rovane
