@@ -279,8 +279,7 @@ void BaseMapScreen::WeaponUpgradeOnClick() {
 }
 
 void BaseMapScreen::VehicleOnClick() {
-    if (!OpenScreen(GAME_SCREEN::VehicleWorkshopScreen)) return;
-    if (const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find()) workshop->SelectVehicleTab();
+    VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Vehicle);
 }
 
 void BaseMapScreen::OnBtnRovaneClick() {

@@ -101,19 +101,17 @@ void BuildingOnClickPanel::OnBtnInfoClick() {
 
 void BuildingOnClickPanel::OnClickTurningVehicleButton() {
     InviPanel();
-    if (!OpenScreen(GAME_SCREEN::VehicleWorkshopScreen)) return;
-    if (const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find()) workshop->SelectVehicleTab();
+    VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Vehicle);
 }
 
 void BuildingOnClickPanel::OnClickUpgradeVehicleButton() {
     InviPanel();
-    OpenScreen(GAME_SCREEN::VehicleWorkshopScreen);
+    VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Upgrade);
 }
 
 void BuildingOnClickPanel::OnClickCraftVehicleButton() {
     InviPanel();
-    if (!OpenScreen(GAME_SCREEN::VehicleWorkshopScreen)) return;
-    if (const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find()) workshop->SelectCraftTab();
+    VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Craft);
 }
 
 static void OpenWeaponWorkshop(void (WeaponWorkshopView::*tab)()) {

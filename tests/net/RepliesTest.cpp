@@ -88,8 +88,9 @@ COMPONENT(WitnessWeapons);
 struct WitnessVehicles : VehicleWorkshopView {
     void SetGUI() override { Tell("vehicle workshop"); }
     bool IsCraftShown() const override { return true; }
-    void SelectVehicleTab() override { Tell("vehicles"); }
-    void SelectCraftTab() override { Tell("vehicle craft"); }
+    void SelectTab(ETabVW tab, bool) override {
+        Tell(tab == ETabVW::Craft ? "vehicle craft" : "vehicles");
+    }
     static void Describe(Class<WitnessVehicles>& c) { c.Base<VehicleWorkshopView>(); }
 };
 COMPONENT(WitnessVehicles);

@@ -146,7 +146,7 @@ void Replies::FinishCraftVehicle(Client&, const HTTPResponseCraftVehicle& reply)
         Single<Session>().GetEffects().ShowNotice("Mes_FinishCraftVehicle", reply.vehicle->Name);
     RefreshBuilding("B_Vehicle");
     const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find();
-    if (workshop && workshop->IsCraftShown()) workshop->SelectCraftTab();
+    if (workshop && workshop->IsCraftShown()) workshop->SelectTab(VehicleWorkshopView::ETabVW::Craft, true);
 }
 
 void Replies::CraftVehicle(Client& client, const HTTPResponseCraftVehicle& reply) {
@@ -173,7 +173,8 @@ void ServerApiClient::UpgradeVehicle(const std::string& vehicleID, bool isFinish
 
 void Replies::UpgradeVehicle(Client&, const HTTPResponseUpdateVehicleInfo&) {
     RefreshBuilding("B_Vehicle");
-    if (const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find()) workshop->SelectVehicleTab();
+    if (const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find())
+        workshop->SelectTab(VehicleWorkshopView::ETabVW::Vehicle, true);
 }
 
 void ServerApiClient::FinishUpgradeVehicle(const std::string& vehicleID, bool showLoading) {

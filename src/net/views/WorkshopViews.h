@@ -23,15 +23,27 @@ public:
 /// What replies ask of the vehicle workshop's screen, which derives from this.
 class VehicleWorkshopView : public FilledScreen {
 public:
+    NESTED_ENUM(ETabVW, Vehicle, Upgrade, Craft)
+
     static Ref<VehicleWorkshopView> Find() {  // loads it
         return ScreenManager::Find<VehicleWorkshopView>(GAME_SCREEN::VehicleWorkshopScreen, true);
     }
 
-    virtual bool IsCraftShown() const = 0;
-    virtual void SelectVehicleTab() = 0;  // fills it anew, also when it is the present one
-    virtual void SelectCraftTab() = 0;
+    static void Open(ETabVW tab) {
+        if (const Ref<VehicleWorkshopView> workshop = Find()) workshop->CurrentTab = tab;
+        ScreenManager::setScreen(GAME_SCREEN::VehicleWorkshopScreen);
+    }
 
-    static void Describe(Class<VehicleWorkshopView>& c) { c.Base<FilledScreen>(); }
+    virtual bool IsCraftShown() const = 0;
+    /// `hardSelect` fills the present one anew.
+    virtual void SelectTab(ETabVW tab, bool hardSelect) = 0;
+
+    ETabVW CurrentTab = ETabVW::Upgrade;
+
+    static void Describe(Class<VehicleWorkshopView>& c) {
+        c.Base<FilledScreen>();
+        FIELD(CurrentTab);
+    }
 };
 
 }  // namespace rovane
