@@ -1,14 +1,9 @@
 #include "base/screens/BuildingScreen.h"
 
-#include "app/BaseManager.h"
 #include "base/BaseMapScreen.h"
-#include "base/BuildingModels.h"
+#include "base/BuildingPortrait.h"
 #include "base/VWUpgradeContainer.h"
 #include "core/Host.h"
-#include "core/Texts.h"
-#include "data/GameConfig.h"
-#include "data/player/BuildingInfo.h"
-#include "engine/widgets/Label.h"
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -53,42 +48,16 @@ void BuildingScreen::OnDeactive() {
 
 void BuildingScreen::SetGUI() {
     const std::optional<GAME_SCREEN> screen = FromName<GAME_SCREEN>(GetClass().Name());
-    const std::string kind = screen ? FindKind(*screen) : "";
-    if (const Shared<BuildingInfo> info = Single<Session>().user->FindBuilding(kind)) {
-        BuildingName->text = GameConfig::GetDisplayName(kind);
-        BuildingLevel->text = L("GUI_Level") + " " + std::to_string(info->Level);
-        MoTaLabel->text = GameConfig::GetDescription(kind);
-        LoadModelBuilding(kind, info->Level);
-        UpgradeCont->SetGUI(info);
-    }
-    MoTaLabel->GetObject().SetActive(false);
-}
-
-void BuildingScreen::LoadModelBuilding(const std::string& name, int level) {
-    ShowBuildingModel(ModelBuilding, ItemRootModel, name, level);
-    if (Ground3DBuilding) return;
-    const Ref<Object> ground = BaseManager::Instance()->LoadAsset<Object>("Prefabs/BaseMap/Ground_Vehicle");
-    if (!ground) return;
-    Ground3DBuilding = Instantiate(ground, ItemRootModel);
-    Ground3DBuilding->SetLayer(ItemRootModel->GetLayer(), true);
-    Ground3DBuilding->SetLocalPosition(name == "B_Farm" ? Vec3(0, -0.1f, 0) : Vec3(-10, -0.1f, -10));
-    Ground3DBuilding->SetLocalRotation(Quat());
-    Ground3DBuilding->SetLocalScale(Vec3(1));
-}
-
-void BuildingScreen::OnInfoBtnClick() {
-    Object& words = MoTaLabel->GetObject();
-    words.SetActive(!words.IsActiveSelf());
+    const Shared<BuildingInfo> info =
+        Single<Session>().user->FindBuilding(screen ? FindKind(*screen) : std::string());
+    Portrait->Show(info);
+    if (info) UpgradeCont->SetGUI(info);
 }
 
 void BuildingScreen::Describe(Class<BuildingScreen>& c) {
     c.Base<FilledScreen>();
-    FIELD(BuildingName).Needed();
-    FIELD(BuildingLevel).Needed();
-    FIELD(MoTaLabel).Needed();
+    FIELD(Portrait).Needed();
     FIELD(UpgradeCont).Needed();
-    FIELD(ItemRootModel).Needed();
-    METHOD(OnInfoBtnClick);
 }
 
 void RadioTowerScreen::OnTabCallClick() {

@@ -6,9 +6,8 @@
 
 namespace rovane {
 
-class Label;
+class BuildingPortrait;
 class VWUpgradeContainer;
-struct BuildingInfo;
 
 /// Shows one building of the home base from near, and the panel that upgrades it.
 class BuildingScreen : public FilledScreen {
@@ -19,17 +18,12 @@ public:
     void OnActive() override;
     void OnDeactive() override;
     void SetGUI() override;
-    void OnInfoBtnClick();
 
     static void Describe(Class<BuildingScreen>& c);
 
 private:
-    void LoadModelBuilding(const std::string& name, int level);
-
-    Ref<Label> BuildingName, BuildingLevel, MoTaLabel;
+    Ref<BuildingPortrait> Portrait;
     Ref<VWUpgradeContainer> UpgradeCont;
-    Ref<Object> ItemRootModel;  // building and ground stand below it, on its layer
-    Ref<Object> ModelBuilding, Ground3DBuilding;
 };
 
 class ScavengerHutScreen final : public BuildingScreen {
