@@ -34,4 +34,15 @@ void ShowBuildingModel(Ref<Object>& model, const Ref<Object>& root, const std::s
     model = made;
 }
 
+void ShowGround(Ref<Object>& ground, const Ref<Object>& root, Vec3 place, float scale) {
+    if (ground) return;
+    const Ref<Object> original = BaseManager::Instance()->LoadAsset<Object>("Prefabs/BaseMap/Ground_Vehicle");
+    if (!original) return;
+    ground = Instantiate(original, root);
+    ground->SetLayer(root->GetLayer(), true);
+    ground->SetLocalPosition(place);
+    ground->SetLocalRotation(Quat());
+    ground->SetLocalScale(Vec3(scale));
+}
+
 }  // namespace rovane

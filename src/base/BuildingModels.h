@@ -16,4 +16,8 @@ Ref<Object> LoadBuildingModel(const std::string& name, int level);
 /// none. The old one stays when it is the same look or when there is no other.
 void ShowBuildingModel(Ref<Object>& model, const Ref<Object>& root, const std::string& name, int level);
 
+/// The piece of land that buildings and vehicles stand on in their screens, below `root` and on its layer.
+/// Made only when `ground` is none.
+void ShowGround(Ref<Object>& ground, const Ref<Object>& root, Vec3 place, float scale = 1);
+
 }  // namespace rovane

@@ -18,8 +18,6 @@ public:
     static void Describe(Class<BuildingPortrait>& c);
 
 private:
-    void ShowGround(const std::string& name);
-
     Ref<Label> BuildingName, BuildingLevel, MoTaLabel;
     Ref<Object> ItemRootModel;  // building and ground stand below it, on its layer
     Ref<Object> ModelBuilding, Ground3DBuilding;

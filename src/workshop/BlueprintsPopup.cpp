@@ -7,7 +7,7 @@
 #include "data/config/WeaponCfg.h"
 #include "engine/widgets/Label.h"
 #include "rewards/PowerWeaponItem.h"
-#include "ui/popups/MessagePopup.h"
+#include "ui/tools/ToolTipItem.h"
 #include "workshop/BluePrintsAvatar.h"
 #include "workshop/HoldItem.h"
 #include "workshop/VehicleSheet.h"
@@ -67,16 +67,17 @@ void BlueprintsPopup::SetVehicle(const std::string& name, int level) {
     Vehicle->Show(*cfg, level < 1 ? 1 : level, false);  // reward cells pass -1 for an unnamed level
 }
 
-void BlueprintsPopup::OnDamageClick() {
+void BlueprintsPopup::OnDamageClick(Ref<Object> target) {
     const float bonus = mChiSoBattle.BuffDamage;
-    MessagePopup::Create(L("Weapon_Damage") + (bonus > 0 ? Format(" [ffff00](+{0}%)", bonus * 100) : ""));
+    ToolTipObj->OnShowToolTip(L("Weapon_Damage") + (bonus > 0 ? Format(" [ffff00](+{0}%)", bonus * 100) : ""),
+                              target);
 }
 
-void BlueprintsPopup::OnAtkTimeClick() {
+void BlueprintsPopup::OnAtkTimeClick(Ref<Object> target) {
     const float bonus = mChiSoBattle.BuffRateOfFire;
     const std::string more =
         bonus > 0 ? Format(" [ffff00](+{0}% {1})", bonus * 100, L("Weapon_RateOfFire")) : "";
-    MessagePopup::Create(L("Weapon_AtkTime") + more);
+    ToolTipObj->OnShowToolTip(L("Weapon_AtkTime") + more, target);
 }
 
 /// The model would be drawn over it.
@@ -105,6 +106,7 @@ void BlueprintsPopup::Describe(Class<BlueprintsPopup>& c) {
     FIELD(AmmoGo).Needed();
     FIELD(ReloadGo).Needed();
     FIELD(ItemRootSpecial).Needed();
+    FIELD(ToolTipObj).Needed();
     FIELD(PowerItem).Needed();
     FIELD(Vehicle).Needed();
     FIELD(Cam3D).Needed();

@@ -8,6 +8,7 @@ namespace rovane {
 class BluePrintsAvatar;
 class Label;
 class PowerWeaponItem;
+class ToolTipItem;
 class VehicleSheet;
 class WeaponAvatar;
 
@@ -16,8 +17,8 @@ class BlueprintsPopup final : public SinglePopup<BlueprintsPopup> {
 public:
     static void Create(const std::string& name, int level, int baseLevel);
 
-    void OnDamageClick();
-    void OnAtkTimeClick();
+    void OnDamageClick(Ref<Object> target);
+    void OnAtkTimeClick(Ref<Object> target);
     void OnBackBtnClick() override { Close(); }
     void OnNewPopup(const std::string& newPopup) override;
     void OnDestroyFrontPopup() override;
@@ -44,6 +45,7 @@ private:
     Ref<Object> AmmoGo;
     Ref<Object> ReloadGo;
     Ref<Object> ItemRootSpecial;
+    Ref<ToolTipItem> ToolTipObj;
     Ref<PowerWeaponItem> PowerItem;
     Ref<VehicleSheet> Vehicle;
     Ref<Object> Cam3D;

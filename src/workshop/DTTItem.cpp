@@ -3,7 +3,7 @@
 #include "core/Texts.h"
 #include "data/config/VehicleCfg.h"
 #include "engine/widgets/Sprite.h"
-#include "ui/popups/MessagePopup.h"
+#include "workshop/VehicleSheet.h"
 
 namespace rovane {
 
@@ -21,7 +21,8 @@ void DTTItem::Set(const Shared<DongThuocTinhCfg>& line, bool isEnable) {
 }
 
 void DTTItem::OnClick() {
-    MessagePopup::Create(ToolTipText);
+    if (const Ref<VehicleSheet> sheet = GetObject().GetInParents<VehicleSheet>())
+        sheet->ShowTip(ToolTipText, &GetObject());
 }
 
 void DTTItem::Describe(Class<DTTItem>& c) {

@@ -2,6 +2,7 @@
 
 #include "base/RequirementItem.h"
 #include "core/Host.h"
+#include "core/TextTools.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
@@ -57,7 +58,7 @@ void VWVehicleContainer::SetVehicleData(const Shared<VehicleData>& vehicle) {
 void VWVehicleContainer::InitListData() {
     ListData = GetUser().GetOwnedVehicles().Copy();
     Sort(ListData, [](const Shared<VehicleData>& a, const Shared<VehicleData>& b) {
-        return a->Level != b->Level ? b->Level - a->Level : a->Name.compare(b->Name);
+        return a->Level != b->Level ? b->Level - a->Level : CompareText(a->Name, b->Name);
     });
 }
 
@@ -108,7 +109,7 @@ void VWVehicleContainer::UpdateGUI() {
 
 void VWVehicleContainer::DisplayInfoVehicle(bool showNextStat) {
     if (newVehicle) newVehicle->alpha = VData->IsNew ? 1.f : 0.f;
-    ClearNewMark(VData);
+    if (IsActiveAndEnabled()) ClearNewMark(VData);  // replies fill it hidden, too
     if (canUpgrade) canUpgrade->alpha = GetUser().CanUpgradeVehicle(VData) ? 1.f : 0.f;
     Sheet->Show(*VCfg, VData->Level, showNextStat);
 }
@@ -174,7 +175,7 @@ void VWVehicleContainer::OnFrame() {
 }
 
 void VWVehicleContainer::OnInfoBtnClick() {
-    MessagePopup::Create(GameConfig::GetDescription(VData->Name));
+    if (VData) Sheet->ShowTip(GameConfig::GetDescription(VData->Name), InfoBtn);
 }
 
 // --- an upgrade begins
@@ -252,6 +253,7 @@ void VWVehicleContainer::Describe(Class<VWVehicleContainer>& c) {
     FIELD(YesNoFinish).Needed();
     FIELD(ResourceGroup).Needed();
     FIELD(FinishGroup).Needed();
+    FIELD(InfoBtn).Needed();
     FIELD(newVehicle);
     FIELD(canUpgrade);
     FIELD(NotifyUpgradeVehicle);

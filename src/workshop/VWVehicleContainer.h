@@ -67,6 +67,7 @@ private:
     Ref<Object> YesNoFinish;
     Ref<Object> ResourceGroup;
     Ref<Object> FinishGroup;
+    Ref<Object> InfoBtn;  // its tip stands there
     Ref<Widget> newVehicle;
     Ref<Widget> canUpgrade;
     Ref<Object> NotifyUpgradeVehicle;

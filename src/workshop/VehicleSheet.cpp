@@ -1,5 +1,6 @@
 #include "workshop/VehicleSheet.h"
 
+#include "base/BuildingModels.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"
 #include "data/GameConfig.h"
@@ -8,9 +9,12 @@
 #include "engine/widgets/Label.h"
 #include "ui/tools/Cells.h"
 #include "ui/tools/ModelHolder.h"
+#include "ui/tools/ToolTipItem.h"
 #include "workshop/DTTItem.h"
 
 namespace rovane {
+
+constexpr float GroundScale = 1.5f;
 
 void VehicleSheet::Show(const VehicleCfg& vehicle, int level, bool showsGains) {
     NameLabel->text = GameConfig::GetDisplayName(vehicle.CodeName);
@@ -40,8 +44,13 @@ void VehicleSheet::ShowFigures(const VehicleCfg& vehicle, int level, bool showsG
 }
 
 void VehicleSheet::ShowModel(const VehicleCfg& vehicle) {
-    rovane::ShowModel(ItemRootVehicle, "Prefabs/Vehicle/Models/", vehicle.CodeName,
+    ShowGround(Ground3D, ItemRootVehicle, Vec3(0), GroundScale);
+    rovane::ShowModel(ModelRoot, "Prefabs/Vehicle/Models/", vehicle.CodeName,
                       {.fallback = "ATV_B1", .scale = vehicle.Scale > 0 ? vehicle.Scale : 1});
+}
+
+void VehicleSheet::ShowTip(const std::string& words, const Ref<Object>& target) {
+    ToolTipObj->OnShowToolTip(words, target);
 }
 
 void VehicleSheet::Describe(Class<VehicleSheet>& c) {
@@ -54,6 +63,8 @@ void VehicleSheet::Describe(Class<VehicleSheet>& c) {
     FIELD(ItemRootSlot).Needed();
     FIELD(ItemRootDTT).Needed();
     FIELD(ItemRootVehicle).Needed();
+    FIELD(ModelRoot).Needed();
+    FIELD(ToolTipObj).Needed();
 }
 COMPONENT(VehicleSheet);
 

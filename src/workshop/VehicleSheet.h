@@ -7,6 +7,7 @@ namespace rovane {
 
 class Grid;
 class Label;
+class ToolTipItem;
 struct VehicleCfg;
 
 /// What there is to know of a vehicle kind at one level: model, figures, seats and the bonuses of its crew.
@@ -15,6 +16,7 @@ public:
     /// `showsGains`: what the next level adds, in green.
     void Show(const VehicleCfg& vehicle, int level, bool showsGains);
     void ShowModel(const VehicleCfg& vehicle);
+    void ShowTip(const std::string& words, const Ref<Object>& target);
 
     static void Describe(Class<VehicleSheet>& c);
 
@@ -29,7 +31,10 @@ private:
     Ref<Label> SlotResourceLabel;
     Ref<Grid> ItemRootSlot;  // an icon a seat
     Ref<Object> ItemRootDTT;
-    Ref<Object> ItemRootVehicle;  // the model's holder
+    Ref<Object> ItemRootVehicle;  // all that turns: ground and model, on its layer
+    Ref<Object> ModelRoot;        // the model's place there
+    Ref<Object> Ground3D;
+    Ref<ToolTipItem> ToolTipObj;
 };
 
 }  // namespace rovane

@@ -4,6 +4,7 @@
 #include "engine/widgets/Button.h"
 #include "formation/VehiclePopup.h"
 #include "net/OnlineGame.h"
+#include "ui/tools/ToolTipItem.h"
 #include "workshop/BlueprintsPopup.h"
 #include "workshop/DTTItem.h"
 #include "workshop/VWVehicleContainer.h"
@@ -70,7 +71,9 @@ TEST_F(VehicleUpgrade, each_mark_tells_what_it_is_good_for) {
     ASSERT_GT(marks.Count(), 0);
     for (const Ref<DTTItem>& mark : marks) {
         mark->GetObject().Get<Button>()->OnClick();
-        EXPECT_EQ(Said<MessagePopup>(), mark->ToolTipText);
+        const Ref<ToolTipItem> tip = VehiclePopup::instance->GetObject().GetInChildren<ToolTipItem>();
+        ASSERT_TRUE(tip);
+        EXPECT_EQ(tip->GetObject().GetInChildren<Label>()->GetText(), mark->ToolTipText);
     }
 }
 

@@ -1,0 +1,92 @@
+#include "workshop/vehicles/VehicleWorkshopScreen.h"
+
+#include "base/BuildingPortrait.h"
+#include "base/VWUpgradeContainer.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Toggle.h"
+#include "net/views/BaseMapView.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "workshop/VWVehicleContainer.h"
+#include "workshop/vehicles/VWCraftContainer.h"
+
+namespace rovane {
+
+static void ShowBaseBehind(bool isShown) {
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(!isShown);
+}
+
+void VehicleWorkshopScreen::OnActive() {
+    VehicleWorkshopView::OnActive();
+    ScreenManager::ShowGadgets(ScreenManager::TopBar);
+    ShowBaseBehind(false);
+    SetGUI();
+}
+
+void VehicleWorkshopScreen::OnDeactive() {
+    ShowBaseBehind(true);
+}
+
+void VehicleWorkshopScreen::SetGUI() {
+    const UserInfo& user = *Single<Session>().user;
+    mBuildingInfo = user.FindBuilding("B_Vehicle");
+    if (mBuildingInfo) {
+        NotifyUpgradeBuilding->SetActive(user.CanUpgradeBuilding(mBuildingInfo));
+        NotifyUpgradeVehicle->SetActive(user.HasUpgradableVehicle());
+        NotifyCraftVehicle->SetActive(user.HasCraftableVehicle());
+        SelectTab(CurrentTab, true);
+    }
+    Portrait->Show(mBuildingInfo);
+}
+
+void VehicleWorkshopScreen::SelectTab(ETabVW tab, bool hardSelect) {
+    if (tab != CurrentTab || hardSelect) {
+        CurrentTab = tab;
+        ShowTab();
+    }
+    TitleLabel->text = L(tab == ETabVW::Vehicle   ? "TenHienThi_VehicleGroup"
+                         : tab == ETabVW::Upgrade ? "GUI_Building"
+                                                  : "CraftLabel");
+}
+
+void VehicleWorkshopScreen::ShowTab() {
+    UpgradeCont->GetObject().SetActive(CurrentTab == ETabVW::Upgrade);
+    CraftCont->GetObject().SetActive(CurrentTab == ETabVW::Craft);
+    VehicleCont->GetObject().SetActive(CurrentTab == ETabVW::Vehicle);
+    BuildingCamera->SetActive(CurrentTab != ETabVW::Vehicle);
+    const auto choose = [](const Ref<Object>& badge) { badge->GetInParents<Toggle>()->Set(true); };
+    switch (CurrentTab) {
+        case ETabVW::Upgrade: choose(NotifyUpgradeBuilding); return UpgradeCont->SetGUI(mBuildingInfo);
+        case ETabVW::Craft: choose(NotifyCraftVehicle); return CraftCont->SetGUI();
+        case ETabVW::Vehicle: choose(NotifyUpgradeVehicle); return VehicleCont->SetGUI();
+    }
+}
+
+bool VehicleWorkshopScreen::IsCraftShown() const {
+    return CraftCont->IsActiveAndEnabled();
+}
+
+void VehicleWorkshopScreen::ShowInfoVehicle(const Shared<VehicleData>& vehicle) {
+    if (CurrentTab == ETabVW::Vehicle) VehicleCont->ShowInfoVehicle(vehicle);
+}
+
+void VehicleWorkshopScreen::Describe(Class<VehicleWorkshopScreen>& c) {
+    c.Base<VehicleWorkshopView>();
+    FIELD(NotifyUpgradeBuilding).Needed();
+    FIELD(NotifyUpgradeVehicle).Needed();
+    FIELD(NotifyCraftVehicle).Needed();
+    FIELD(TitleLabel).Needed();
+    FIELD(CraftCont).Needed();
+    FIELD(VehicleCont).Needed();
+    FIELD(UpgradeCont).Needed();
+    FIELD(Portrait).Needed();
+    FIELD(BuildingCamera).Needed();
+    METHOD(OnTabVehicleClick);
+    METHOD(OnTabUpgradeClick);
+    METHOD(OnTabCraftClick);
+}
+COMPONENT(VehicleWorkshopScreen);
+
+}  // namespace rovane

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "net/views/WorkshopViews.h"
+
+namespace rovane {
+
+class BuildingPortrait;
+class Label;
+class VWCraftContainer;
+class VWUpgradeContainer;
+class VWVehicleContainer;
+struct BuildingInfo;
+struct VehicleData;
+
+/// The garage: the player's vehicles, new ones from blueprints, and the building itself, a tab for each.
+class VehicleWorkshopScreen final : public VehicleWorkshopView {
+public:
+    void OnActive() override;
+    void OnDeactive() override;
+    void SetGUI() override;
+    void SelectTab(ETabVW tab, bool hardSelect) override;
+    bool IsCraftShown() const override;
+    void ShowInfoVehicle(const Shared<VehicleData>& vehicle);
+
+    void OnTabVehicleClick() { SelectTab(ETabVW::Vehicle, false); }
+    void OnTabUpgradeClick() { SelectTab(ETabVW::Upgrade, false); }
+    void OnTabCraftClick() { SelectTab(ETabVW::Craft, false); }
+
+    static void Describe(Class<VehicleWorkshopScreen>& c);
+
+private:
+    void ShowTab();
+
+    // Each badge sits on its tab.
+    Ref<Object> NotifyUpgradeBuilding, NotifyUpgradeVehicle, NotifyCraftVehicle;
+    Ref<Label> TitleLabel;
+    Ref<VWCraftContainer> CraftCont;
+    Ref<VWVehicleContainer> VehicleCont;
+    Ref<VWUpgradeContainer> UpgradeCont;
+    Ref<BuildingPortrait> Portrait;
+    Ref<Object> BuildingCamera;  // off while a vehicle fills the picture
+    Shared<BuildingInfo> mBuildingInfo;
+};
+
+}  // namespace rovane
