@@ -273,13 +273,21 @@ void BaseMapScreen::SettingClick() {
     SettingPopup::Create();
 }
 
+/// The buttons along the border are there before the buildings.
+static bool IsBuilt(const std::string& building) {
+    if (Single<Session>().user->FindBuilding(building)) return true;
+    MessagePopup::Create(L("GUI_BuildFirst", GameConfig::GetDisplayName(building)));
+    return false;
+}
+
 void BaseMapScreen::WeaponUpgradeOnClick() {
+    if (!IsBuilt("B_WeaponWorkshop")) return;
     if (!OpenScreen(GAME_SCREEN::WeaponWorkshopScreen)) return;
     if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find()) workshop->SetWeapon();
 }
 
 void BaseMapScreen::VehicleOnClick() {
-    VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Vehicle);
+    if (IsBuilt("B_Vehicle")) VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Vehicle);
 }
 
 void BaseMapScreen::OnBtnRovaneClick() {

@@ -88,13 +88,11 @@ bool VWCraftVehicleItem::ShowCosts() {
 }
 
 void VWCraftVehicleItem::UpdateCraftTime() {
-    mNeedUpdateTime = false;
-    if (!mData || !mData->VehicleData || !mData->RequirementInfo) return;
     const Countdown countdown(mData->VehicleData->FinishTime);
     mNeedUpdateTime = !countdown.IsOver();
     countdown.ShowPrice(GemFinishLabel, GemIconSprite);
     countdown.ShowTime(TimeSliderLabel);
-    countdown.ShowShare(TimeSlider, mData->RequirementInfo->Time);
+    countdown.ShowShare(TimeSlider, mData->RequirementInfo ? mData->RequirementInfo->Time : 0);
     if (countdown.IsOver()) OnYesFinishClick();
 }
 
