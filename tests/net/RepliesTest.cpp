@@ -88,9 +88,7 @@ COMPONENT(WitnessWeapons);
 struct WitnessVehicles : VehicleWorkshopView {
     void SetGUI() override { Tell("vehicle workshop"); }
     bool IsCraftShown() const override { return true; }
-    void SelectTab(ETabVW tab, bool) override {
-        Tell(tab == ETabVW::Craft ? "vehicle craft" : "vehicles");
-    }
+    void SelectTab(ETabVW tab, bool) override { Tell(tab == ETabVW::Craft ? "vehicle craft" : "vehicles"); }
     static void Describe(Class<WitnessVehicles>& c) { c.Base<VehicleWorkshopView>(); }
 };
 COMPONENT(WitnessVehicles);
