@@ -19,6 +19,7 @@
 #include "data/player/ShopInfo.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "net/ServerApiClient.h"
 #include "net/views/FilledScreen.h"
@@ -162,6 +163,11 @@ void BaseMapScreen::SetNotifyMail() {
     const int unread = User().CountUnreadMail();
     NotifyMailLabel->GetObject().SetActive(unread > 0);
     NotifyMailLabel->text = std::to_string(unread);
+    // One figure gets a round badge, and two need less room beside them for one.
+    const float room = unread < 10 ? 14 : 8;
+    NotifyMailSprite->anchor.left.offset = -room;
+    NotifyMailSprite->anchor.right.offset = room;
+    NotifyMailSprite->UpdateAnchors();
 }
 
 static bool HasUnseenOffer(const ShopInfo& shop) {
@@ -334,6 +340,7 @@ void BaseMapScreen::Describe(Class<BaseMapScreen>& c) {
     FIELD(NotifyShopObj).Needed();
     FIELD(NotifyMapObj).Needed();
     FIELD(NotifyMailLabel).Needed();
+    FIELD(NotifyMailSprite).Needed();
     METHOD(MissionOnClick);
     METHOD(OnShopBtnClick);
     METHOD(MailClick);

@@ -12,6 +12,7 @@ class ButtonBuildingPanel;
 class Camera;
 class Label;
 class Sprite;
+class Sprite;
 struct BuildingCfg;
 
 /// The game's main menu, over the home base: from here the player goes everywhere else. Whenever it is shown
@@ -83,6 +84,7 @@ private:
     Ref<Object> SpecialNotifyShopObj;
     Ref<Object> NotifyMapObj;
     Ref<Label> NotifyMailLabel;
+    Ref<Sprite> NotifyMailSprite;  // behind the number
     List<std::string> mFXBuldingFinish =
         List<std::string>::Empty();  // finished while another screen was shown
     Ticker mapBadge{.period = 2, .isUnscaled = true, .passed = 1.5f};

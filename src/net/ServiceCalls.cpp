@@ -72,7 +72,7 @@ static constexpr ServiceCall calls[] = {
     Row<WatchAdsRuongDaily>("/WatchAdsRuongDaily", {.loading = Loading::Shown, .actsOnRefusal = true}),
     Row<VerifyMoHop>("/VerifyMoHop", shownOwn),
     Row<SellInventoryItem>("/SellInventoryItem", {.actsOnRefusal = true}),
-    Row<UseMail>("/UseMail", asked),
+    Row<UseMail>("/UseMail", {.loading = Loading::AsAsked, .actsOnRefusal = true}),
     Row<CompleteDailyMission>("/CompleteDailyMission", shownOwn),
     Unread("/UpdateIsNewDailyMission"),
     Row<AddDailyMissionTrade>("/AddDailyMissionTrade"),

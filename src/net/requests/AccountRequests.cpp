@@ -110,8 +110,9 @@ void ServerApiClient::GetUserInfo(const List<std::string>& sections, bool showLo
 
 void Replies::GetUserInfo(Client& client, const HTTPResponseBase& reply) {
     client.UserInfo->MergeFromServer(reply.uInfo, false);
-    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::ShopScreen)
-        FilledScreen::Refresh(GAME_SCREEN::ShopScreen);
+    const GAME_SCREEN current = ScreenManager::instance().CurrentScreen();
+    if (current == GAME_SCREEN::ShopScreen || current == GAME_SCREEN::MailScreen)
+        FilledScreen::Refresh(current);
 }
 
 void ServerApiClient::UpdateTut(const std::string& step) {

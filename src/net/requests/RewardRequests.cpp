@@ -111,7 +111,12 @@ void ServerApiClient::UseMail(const List<std::string>& mailIDs, bool setRead, bo
     Send("/UseMail", request, showLoading);
 }
 
-void Replies::UseMail(Client&, const HTTPPhanThuongMoHopResponse& reply) {
+void Replies::UseMail(Client& client, const HTTPPhanThuongMoHopResponse& reply) {
+    if (reply.ErrorCode != HTTP_ERROR_CODE::OK) {
+        // The screen has marked the present as taken.
+        if (!reply.uInfo || !reply.uInfo->ListMail) client.GetUserInfo({"mail"}, false);
+        return FilledScreen::Refresh(GAME_SCREEN::MailScreen);
+    }
     if (reply.HopPhanThuongList.IsEmpty()) return;
     Popups::OpenChests(reply.HopPhanThuongList);
     FilledScreen::Refresh(GAME_SCREEN::MailScreen);

@@ -1,0 +1,30 @@
+#include "rewards/mail/MailDetailPopup.h"
+
+#include "engine/widgets/DragScroll.h"
+#include "engine/widgets/Label.h"
+
+namespace rovane {
+
+constexpr float ViewHeight = 260;  // what is longer can be scrolled
+
+void MailDetailPopup::Create(const std::string& text, bool isTopLeft) {
+    const Ref<MailDetailPopup> popup = Open();
+    if (!popup) return;
+    Label& words = *popup->ContentLbl;
+    if (isTopLeft) {
+        words.pivot = Pivot::TopLeft;
+        words.GetObject().SetLocalPosition(words.GetObject().GetLocalPosition() -
+                                           Vec3(words.width / 2, 0, 0));
+    }
+    words.text = text;
+    if (words.GetSize().y > ViewHeight) words.GetObject().Get<DragScroll>()->SetEnabled(true);
+}
+
+void MailDetailPopup::Describe(Class<MailDetailPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(ContentLbl).Needed();
+    METHOD(OnCloseClick);
+}
+COMPONENT(MailDetailPopup);
+
+}  // namespace rovane

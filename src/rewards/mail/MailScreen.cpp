@@ -1,0 +1,113 @@
+#include "rewards/mail/MailScreen.h"
+
+#include "core/Clock.h"
+#include "data/player/MailData.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Toggle.h"
+#include "net/ServerApiClient.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "rewards/mail/MailItem.h"
+#include "ui/lists/WrapList.h"
+
+namespace rovane {
+
+static const List<Shared<MailData>>& GetMails() {
+    return Single<Session>().user->ListMail;
+}
+
+void MailScreen::OnActive() {
+    FilledScreen::OnActive();
+    ScreenManager::ShowGadgets(ScreenManager::NoGadgets);
+    SetGUI();
+}
+
+void MailScreen::OnComeBack() {
+    setStatusMail(CurrentTab);
+    ScreenManager::goBack();
+}
+
+void MailScreen::SetGUI() {
+    (CurrentTab == MAIL_TYPE::QuaTang ? QuaTang_tg : HeThong_tg)->Set(true, true);
+    ReceiveAllBtn->SetActive(false);
+    if (!GetMails()) return;
+
+    List<Shared<MailData>> listed = List<Shared<MailData>>::Empty();
+    bool isClaimable = false;
+    for (const Shared<MailData>& mail : GetMails()) {
+        if (mail->Type != CurrentTab || mail->RemoveTime <= ServerNow()) continue;
+        listed.Add(mail);
+        if (CurrentTab == MAIL_TYPE::QuaTang && mail->Status != MAIL_STATUS::Received) isClaimable = true;
+    }
+    wrapList->Init(listed, [](const Ref<Object>& row, const Shared<MailData>& mail) {
+        row->Get<MailItem>()->SetMail(mail);
+    });
+    NoMailLabel->SetActive(listed.IsEmpty());
+    ReceiveAllBtn->SetActive(isClaimable);
+    getInfoNewMail();
+}
+
+void MailScreen::getInfoNewMail() {
+    int presents = 0, messages = 0;
+    for (const Shared<MailData>& mail : GetMails())
+        if (mail->Status == MAIL_STATUS::Unread) ++(mail->Type == MAIL_TYPE::QuaTang ? presents : messages);
+    const auto show = [](int count, const Ref<Label>& label, const Ref<Object>& mark) {
+        label->text = std::to_string(count);
+        label->GetObject().SetActive(count > 0);
+        mark->SetActive(count > 0);
+    };
+    show(presents, lbNewMailQuaTang, NotifyQuaTang);
+    show(messages, lbNewMailHeThong, NotifyTinNhanHeThong);
+}
+
+void MailScreen::setStatusMail(MAIL_TYPE kind) {
+    if (!GetMails()) return;
+    List<std::string> read = List<std::string>::Empty();
+    for (const Shared<MailData>& mail : GetMails()) {
+        if (mail->Type != kind || mail->Status != MAIL_STATUS::Unread) continue;
+        mail->Status = MAIL_STATUS::Read;
+        read.Add(mail->ID);
+    }
+    if (!read.IsEmpty()) ServerApiClient::Instance()->UseMail(read, true, false);
+    getInfoNewMail();
+}
+
+void MailScreen::SelectTab(MAIL_TYPE tab) {
+    setStatusMail(CurrentTab);
+    CurrentTab = tab;
+    SetGUI();
+}
+
+void MailScreen::BtnQuaTangOnClick() {
+    SelectTab(MAIL_TYPE::QuaTang);
+}
+
+void MailScreen::BtnHeThongOnClick() {
+    SelectTab(MAIL_TYPE::TinNhanHeThong);
+}
+
+void MailScreen::ReceiveAllOnClick() {
+    List<std::string> presents = List<std::string>::Empty();
+    for (const Shared<MailData>& mail : GetMails())
+        if (mail->Type == MAIL_TYPE::QuaTang && mail->Status != MAIL_STATUS::Received) presents.Add(mail->ID);
+    if (!presents.IsEmpty()) ServerApiClient::Instance()->UseMail(presents, false, false);
+}
+
+void MailScreen::Describe(Class<MailScreen>& c) {
+    c.Base<FilledScreen>();
+    FIELD(QuaTang_tg).Needed();
+    FIELD(HeThong_tg).Needed();
+    FIELD(NotifyQuaTang).Needed();
+    FIELD(NotifyTinNhanHeThong).Needed();
+    FIELD(lbNewMailQuaTang).Needed();
+    FIELD(lbNewMailHeThong).Needed();
+    FIELD(ReceiveAllBtn).Needed();
+    FIELD(NoMailLabel).Needed();
+    FIELD(wrapList).Needed();
+    METHOD(BtnQuaTangOnClick);
+    METHOD(BtnHeThongOnClick);
+    METHOD(ReceiveAllOnClick);
+}
+COMPONENT(MailScreen);
+
+}  // namespace rovane

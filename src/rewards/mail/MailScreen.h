@@ -1,0 +1,45 @@
+#pragma once
+
+#include "data/Enums.h"
+#include "net/views/FilledScreen.h"
+
+namespace rovane {
+
+class Label;
+class Toggle;
+class WrapList;
+
+/// The player's mail: presents on one tab, messages on the other. Whoever leaves a tab has read it.
+class MailScreen final : public FilledScreen {
+public:
+    static Ref<MailScreen> Instance() { return ScreenManager::Find<MailScreen>(); }
+
+    MAIL_TYPE CurrentTab = MAIL_TYPE::TinNhanHeThong;  // stays between visits
+
+    void OnActive() override;
+    void OnComeBack() override;
+    void SetGUI() override;
+    void setStatusMail(MAIL_TYPE kind);  // all of that kind are read now
+    void getInfoNewMail();               // the numbers on the tabs
+
+    void BtnQuaTangOnClick();
+    void BtnHeThongOnClick();
+    void ReceiveAllOnClick();
+
+    static void Describe(Class<MailScreen>& c);
+
+private:
+    void SelectTab(MAIL_TYPE tab);
+
+    Ref<Toggle> QuaTang_tg;
+    Ref<Toggle> HeThong_tg;
+    Ref<Object> NotifyQuaTang;
+    Ref<Object> NotifyTinNhanHeThong;
+    Ref<Label> lbNewMailQuaTang;
+    Ref<Label> lbNewMailHeThong;
+    Ref<Object> ReceiveAllBtn;
+    Ref<Object> NoMailLabel;
+    Ref<WrapList> wrapList;
+};
+
+}  // namespace rovane
