@@ -6,14 +6,12 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Sprite.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "worldmap/ChargeLamps.h"
 #include "worldmap/Highlight.h"
 
 namespace rovane {
-
-static constexpr Color ThereIsOne{0.36f, 0.77f, 0.42f, 1}, ThereIsNone{0.42f, 0.45f, 0.48f, 1};
 
 std::optional<ForayGroup::Charges> ForayGroup::FindCharges() const {
     const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
@@ -30,9 +28,7 @@ void ForayGroup::SetScanLabel() {
 }
 
 void ForayGroup::SetProgressBar(int scout) {
-    sprite1->color = scout > 0 ? ThereIsOne : ThereIsNone;
-    sprite2->color = scout > 1 ? ThereIsOne : ThereIsNone;
-    sprite3->color = scout > 2 ? ThereIsOne : ThereIsNone;
+    ShowCharges({sprite1, sprite2, sprite3}, scout);
     if (particle) particle->SetActive(scout > 0);
 }
 

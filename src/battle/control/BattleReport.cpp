@@ -1,6 +1,7 @@
 #include "app/BaseManager.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
+#include "battle/scripting/loot/Farm2Manager.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Saved.h"
@@ -67,6 +68,11 @@ void GameManager::Report(const SoldierLosses& losses, bool hasColumn) {
     request->MissionTime = Truncate(elapsedTime);
     request->Mode = app->GetPlayMode();
     if (hasColumn && IsFarmWaveMode) request->NumWave = wavesReached;
+    if (const Ref<Farm2Manager>& run = Farm2Manager::instance;
+        hasColumn && run && request->Mode == EPlayMode::Farm2) {
+        request->NumWave = run->CountWave;
+        request->ListPTFarm2 = run->ListPTLoot;
+    }
     request->BattleCode = GameConfig::MakeBattleSignature(app->GetBattleCode(), Single<Session>().user->GID,
                                                           request->MapID, isWon, request->NumZombieKill,
                                                           request->NumSurvivorDie, request->Mode);

@@ -1,0 +1,157 @@
+#include "worldmap/forays/ScoutMapPopup.h"
+
+#include "app/BaseManager.h"
+#include "app/platform/VideoAdsManager.h"
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "engine/widgets/Label.h"
+#include "formation/CustomizeDoiHinhScreen.h"
+#include "net/AnalyticsTracker.h"
+#include "net/ServerApiClient.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/ScreenManager.h"
+#include "ui/popups/YesNoPopup.h"
+#include "ui/popups/YesYesNoPopup.h"
+#include "worldmap/ChargeLamps.h"
+#include "worldmap/forays/AreaItem.h"
+
+namespace rovane {
+
+static const bool isKnown = Popups::OpenScouting.Is<&ScoutMapPopup::Create>() &&
+                            Popups::RefreshScouting.Is<&ScoutMapPopup::Refresh>();
+
+static UserInfo& User() {
+    return *Single<Session>().user;
+}
+
+static int GetCharges() {
+    const Shared<DailyActivity> activity = User().GetDailyActivity();
+    return activity ? activity->Farm2Count : 0;
+}
+
+void ScoutMapPopup::Create(const std::string& chapName, const Shared<MapData>& map) {
+    const Ref<ScoutMapPopup> popup = Open();
+    if (!popup) return;
+    popup->mChapName = chapName;
+    popup->mMapData = map;
+    popup->Set();
+}
+
+bool ScoutMapPopup::Refresh() {
+    if (!instance) return false;
+    instance->Set();
+    return true;
+}
+
+void ScoutMapPopup::Set() {
+    const Shared<DailyActivity>& activity = User().DailyActivities;
+    const Shared<PhanThuongScout> scout =
+        activity && activity->PhanThuong ? activity->PhanThuong : New<PhanThuongScout>();
+    Area1->SetItem(scout->PT1);
+    Area2->SetItem(scout->PT2);
+    Area3->SetItem(scout->PT3);
+    Area4->SetItem(scout->PT4);
+    const int charges = GetCharges();
+    SetToggle(charges);
+    gemFarm2Grp->SetActive(charges <= 0);
+    gemFarm2Label->text = Format("x{0}", GameConfig::GetForayResetCost());
+}
+
+void ScoutMapPopup::SetToggle(int scout) {
+    ShowCharges({Toggle1, Toggle2, Toggle3}, scout);
+}
+
+void ScoutMapPopup::OnFrame() {
+    PopupBase::OnFrame();
+    if (mMapData && mMapData->IsFarm2 && timecount.IsDue()) UpdateTimeScan();
+}
+
+void ScoutMapPopup::UpdateTimeScan() {
+    const Shared<DailyActivity>& activity = User().DailyActivities;
+    if (!activity) return;
+    const TimeSpan remaining = activity->LastTimeFarm2Scout +
+                               TimeSpan::FromSeconds(Single<GameConfig>().OtherCfg->TimeCoolDownFarm2Scout) -
+                               ServerNow();
+    const bool isCounting = remaining.ticks > 0 && GetCharges() < GameConfig::GetMaxDailyFarm2Runs();
+    timeFarm2Label->text = isCounting ? GameConfig::FormatDuration(remaining, ETimeParse::Short) : "";
+    timeFarm2Label->GetObject().SetActive(isCounting);
+}
+
+// --- no run is left
+
+void ScoutMapPopup::AskForForay() {
+    const Action reset{this, [this] { ResetPartForay(); }};
+    const int price = GameConfig::GetForayResetCost();
+    const bool mayWatch = User().GetAdsForayCountToday() < Single<GameConfig>().OtherCfg->MaxAdsForay;
+    if (mayWatch && VideoAdsManager::Instance()->CanShowVideo())
+        YesYesNoPopup::Create({.message = L("GUI_ResetPartForay"),
+                               .yes1Action = reset,
+                               .yes2Action = {this, [this] { RequestWatchAds(); }},
+                               .yes1Str = L("GUI_Go"),
+                               .yes2Str = L("GUI_WatchAds"),
+                               .resourceCount = price});
+    else
+        YesNoPopup::Create({.message = L("GUI_ResetPartForay"), .yesAction = reset, .resourceCount = price});
+}
+
+void ScoutMapPopup::ResetPartForay() {
+    ServerApiClient::Instance()->ResetForay(false);
+}
+
+void ScoutMapPopup::RequestWatchAds() {
+    VideoAdsManager::Instance()->ShowVideo({this, [this] { WatchAdsSuccess(); }});
+}
+
+void ScoutMapPopup::WatchAdsSuccess() {
+    ServerApiClient::Instance()->WatchAdsForay(false);
+    AnalyticsTracker::LogEvent("WATCH_ADS_PART_FORAY");
+}
+
+// --- on to the column
+
+void ScoutMapPopup::OnItemClick(const Ref<Object>& button) {
+    const Ref<AreaItem> area = button->GetInParents<AreaItem>();
+    if (!area) return;
+    if (GetCharges() < 1) return AskForForay();
+    const Ref<CustomizeDoiHinhScreen> column =
+        ScreenManager::Find<CustomizeDoiHinhScreen>(GAME_SCREEN::CustomizeDoiHinhScreen, true);
+    const Shared<ChapterData> chapter = User().GetCurrentChapter();
+    if (!column || !chapter) return;
+    column->SetInfo(LoaiDoiHinh::Default, EViewMode::Weapon);
+    column->SetData(mMapData, mChapName, ChapterSelectState::FarmMap);
+    column->IsOpenFromBaseMap = false;
+    column->SetMapFarm2Config(chapter->Name);
+    const Ref<BaseManager> app = BaseManager::Instance();
+    app->mapBattleData = New<MapBattleData>(mChapName, mMapData, area->m_listPT);
+    app->SetPlayMode(EPlayMode::Farm2);
+    ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
+    Close();
+}
+
+void ScoutMapPopup::Describe(Class<ScoutMapPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(Area1).Needed();
+    FIELD(Area2).Needed();
+    FIELD(Area3).Needed();
+    FIELD(Area4).Needed();
+    FIELD(gemFarm2Grp).Needed();
+    FIELD(gemFarm2Label).Needed();
+    FIELD(timeFarm2Label).Needed();
+    FIELD(Toggle1).Needed();
+    FIELD(Toggle2).Needed();
+    FIELD(Toggle3).Needed();
+    METHOD(OnItemClick);
+    METHOD(OnCloseClick);
+}
+COMPONENT(ScoutMapPopup);
+
+}  // namespace rovane

@@ -1,0 +1,102 @@
+#include "worldmap/forays/VPTTDetailPopup.h"
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "data/player/MapScavengeData.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "net/views/MapView.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "rewards/ItemAvatar.h"
+#include "ui/popups/MessagePopup.h"
+
+namespace rovane {
+
+static const bool isKnown =
+    Popups::ShowItemSources.Is<[](const std::string& item) { return bool(VPTTDetailPopup::Create(item)); }>();
+
+static int GetChapterIndex() {
+    const Shared<ChapterData> chapter = Single<Session>().user->GetCurrentChapter();
+    return chapter ? chapter->Idx : 0;
+}
+
+Ref<VPTTDetailPopup> VPTTDetailPopup::Create(const std::string& vpName) {
+    const Ref<VPTTDetailPopup> popup = Open();
+    if (popup) popup->SetGUI(vpName);
+    return popup;
+}
+
+/// A way that opens with a later chapter says so and cannot be gone yet.
+static void ShowWay(const Ref<Sprite>& sign, const Ref<Widget>& go, const Ref<Label>& lock, int chapter) {
+    constexpr Color Open{1, 1, 1, 1}, Closed{0.5f, 0.5f, 0.5f, 1};
+    const bool isClosed = GetChapterIndex() < chapter - 1;
+    sign->color = isClosed ? Closed : Open;
+    go->alpha = isClosed ? 0 : 1;
+    lock->text = isClosed ? L("GUI_ChapterUnlockFeature", chapter) : "";
+}
+
+void VPTTDetailPopup::SetGUI(const std::string& vpName) {
+    constexpr int ScavengeUnlockChapter = 2;
+    avatar->SetVPTT(vpName, 0, false);
+    lblName->text = GameConfig::GetDisplayName(vpName);
+    ShowWay(btnPVP, goPVP, lblLockPVP, GameConfig::GetPvPUnlockChapter());
+    ShowWay(scavenge, goScavenge, lblLockScavenge, ScavengeUnlockChapter);
+}
+
+/// Whatever showed the material closes, too.
+void VPTTDetailPopup::GoToMap() {
+    ScreenManager::setScreen(GAME_SCREEN::MapScreen);
+    Popups::CloseWeapon();
+    Popups::CloseInventory();
+    Close();
+}
+
+void VPTTDetailPopup::OnPartForayClick() {
+    if (!lblLockPVP->text.empty()) return MessagePopup::Create(lblLockPVP->text);
+    GoToMap();
+}
+
+void VPTTDetailPopup::OnScavengeClick() {
+    if (!lblLockScavenge->text.empty()) return MessagePopup::Create(lblLockScavenge->text);
+    GoToMap();
+    if (const Ref<MapView> map = MapView::Find()) map->InitListScene(GetChapterIndex(), "Scavenge", false);
+}
+
+Shared<MapData> VPTTDetailPopup::GetOneFarmMap() {
+    const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter;
+    if (!campaign) return nullptr;
+    for (const Shared<MapData>& map : campaign->listMaps)
+        if (map->IsFarm && map->TimeRemove > ServerNow()) return map;
+    return nullptr;
+}
+
+Shared<MapScavengeData> VPTTDetailPopup::GetScavengeData() {
+    const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter;
+    if (!campaign) return nullptr;
+    for (const Shared<MapScavengeData>& site : campaign->listMapScavenge)
+        if (site->RemoveTime > ServerNow()) return site;
+    return nullptr;
+}
+
+void VPTTDetailPopup::Describe(Class<VPTTDetailPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(avatar).Needed();
+    FIELD(lblName).Needed();
+    FIELD(btnPVP).Needed();
+    FIELD(goPVP).Needed();
+    FIELD(lblLockPVP).Needed();
+    FIELD(scavenge).Needed();
+    FIELD(goScavenge).Needed();
+    FIELD(lblLockScavenge).Needed();
+    METHOD(OnPartForayClick);
+    METHOD(OnScavengeClick);
+}
+COMPONENT(VPTTDetailPopup);
+
+}  // namespace rovane
