@@ -7,6 +7,7 @@
 #include "base/ButtonBuildingPanel.h"
 #include "base/HubQueue.h"
 #include "base/OpenScreen.h"
+#include "base/PlaceableBuilding.h"
 #include "base/screens/BuildingScreen.h"
 #include "core/Host.h"
 #include "core/Saved.h"
@@ -17,6 +18,8 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/ShopInfo.h"
+#include "engine/camera/Picking.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -121,6 +124,18 @@ void BaseMapScreen::HideBuildingPanel() {
 
 void BaseMapScreen::SetMapCameraHidden(bool hidden) {
     if (const Ref<BaseMapControler> map = BMControler()) map->SetMapCameraHidden(hidden);
+}
+
+void BaseMapScreen::LookAtBuilding(const Ref<Object>& object) {
+    if (const Ref<BaseMapControler> map = BMControler(); map && object->Get<PlaceableBuilding>())
+        map->FocusCameraOn(object);
+}
+
+bool BaseMapScreen::TapBuilding(const Ref<Object>& object) {
+    const Ref<BaseMapControler> map = BMControler();
+    if (!map || !object->Get<PlaceableBuilding>()) return false;
+    map->PickingController->Select(object->Get<Collider>());  // which tells it
+    return true;
 }
 
 void BaseMapScreen::CheckOnActiveScreen() {

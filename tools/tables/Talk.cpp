@@ -18,7 +18,7 @@ struct Conversation {
 // Battles open with the talk of their map's name; the others are called for by what happens there.
 const Conversation conversations[] = {
     {"C1L0", {Foreman}},
-    {"C1L0_2", {Foreman}},
+    {"C1L0_2", {Foreman, Foreman}},
     {"C1L1", {Foreman, Cook}},
     {"C1L2", {Watch, Foreman}},
     {"C1L3", {Radio, Foreman}},

@@ -31,6 +31,9 @@ public:
     virtual Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) = 0;
     virtual void BackToBaseMap() = 0;                      // from a mini battle
     virtual void SetMapCameraHidden(bool /*isHidden*/) {}  // the 3D base is covered by another map
+    // For the tutorial. Objects that are no buildings of the base are left alone.
+    virtual void LookAtBuilding(const Ref<Object>& /*object*/) {}
+    virtual bool TapBuilding(const Ref<Object>& /*object*/) { return false; }  // false: it is none
 
     static void Describe(Class<BaseMapView>& c) { c.Base<GameScreen>(); }
 };

@@ -1,0 +1,68 @@
+#include "ui/tutorial/DragTipItem.h"
+
+#include "core/Log.h"
+#include "engine/widgets/Control.h"
+#include "engine/widgets/HitArea.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Ui.h"
+#include "ui/tutorial/TutorialPopup.h"
+
+namespace rovane {
+
+void DragTipItem::SetTargetItem(const Ref<Object>& go) {
+    targetItem = go->Get<DragItem>();
+    HideClone();
+    visualClone = Instantiate(go, Ref<Object>(&visualPanel->GetObject()));
+    visualClone->SetLayer(GetObject().GetLayer(), true);
+    visualClone->SetLocalPosition(Vec3(0));
+    // It is only looked at.
+    const auto switchOff = [](const auto& components) {
+        for (const auto& each : components) each->SetEnabled(false);
+    };
+    switchOff(visualClone->GetAllInChildren<HitArea>(true));
+    switchOff(visualClone->GetAllInChildren<Control>(true));
+    switchOff(visualClone->GetAllInChildren<DragItem>(true));
+}
+
+void DragTipItem::HideClone() {
+    if (!visualClone) return;
+    visualClone->SetActive(false);
+    Destroy(visualClone);
+    visualClone = nullptr;
+}
+
+void DragTipItem::OnDragStart() {
+    if (!isInteractable || !IsActiveAndEnabled() || !touch || !(touch == Ui::GetTouch())) return;
+    if (!targetItem) return Log::Warning("there is nothing to drag below the hint any more");
+    DragItem::OnDragStart();
+    if (!isDragging) return;
+    targetItem->touch = touch;
+    targetItem->OnDragStart();
+    if (const Ref<TutorialPopup> tutorial = TutorialPopup::instance) tutorial->OnDragStart();
+}
+
+void DragTipItem::OnDragDropMove(Vec2 delta) {
+    if (targetItem) targetItem->OnDragDropMove(delta);
+    DragItem::OnDragDropMove(delta);
+}
+
+void DragTipItem::OnDragDropRelease(Ref<Object> surface) {
+    const Ref<DragTipItem> holder = surface ? surface->GetInParents<DragTipItem>() : nullptr;
+    if (holder) surface = holder->targetItem ? Ref<Object>(&holder->targetItem->GetObject()) : nullptr;
+    if (targetItem) targetItem->OnDragDropRelease(surface);
+    HideClone();
+    if (holder) holder->HideClone();
+    DragItem::OnDragDropRelease(surface);
+    // Last, because the next step may begin.
+    const Ref<TutorialPopup> tutorial = TutorialPopup::instance;
+    if (!tutorial) return;
+    holder ? tutorial->OnDragDropSuccess() : tutorial->OnDragDropFail();
+}
+
+void DragTipItem::Describe(Class<DragTipItem>& c) {
+    c.Base<DragItem>();
+    FIELD(visualPanel).Needed();
+}
+COMPONENT(DragTipItem);
+
+}  // namespace rovane

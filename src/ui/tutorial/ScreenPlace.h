@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+
+/// Where things are on the screen, for what points at them: widgets of other layers and objects of the world.
+namespace rovane::ScreenPlace {
+
+/// Moves a widget over the middle of a target; its own depth becomes 0.
+void PutOver(Object& widget, const Object& target);
+
+}  // namespace rovane::ScreenPlace

@@ -1,0 +1,363 @@
+#include "ui/tutorial/TutorialPopup.h"
+
+#include "app/RemoteKeys.h"
+#include "core/Host.h"
+#include "core/Json.h"
+#include "core/Log.h"
+#include "core/Texts.h"
+#include "core/Time.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/GamerData.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/RemoteConfig.h"
+#include "engine/tweens/TweenAlpha.h"
+#include "engine/widgets/HitArea.h"
+#include "engine/widgets/HoleMask.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Typewriter.h"
+#include "net/AnalyticsTracker.h"
+#include "net/ServerApiClient.h"
+#include "net/views/BaseMapView.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/YesNoPopup.h"
+#include "ui/tutorial/DragTipItem.h"
+#include "ui/tutorial/ScreenPlace.h"
+#include "ui/tutorial/TipLabelItem.h"
+#include "ui/tutorial/TutTalkingItem.h"
+#include "ui/tutorial/TweenCenterSprite.h"
+
+namespace rovane {
+
+// --- opening
+
+static bool IsSkippable(const std::string& step) {
+    if (RemoteConfig::GetText(RemoteKeys::EnableSkipTutorial) == "false") return false;
+    const std::string fixed = RemoteConfig::GetText(RemoteKeys::NoSkipTutorial);
+    try {
+        return fixed.empty() || !Json::Read<List<std::string>>(fixed).Contains(step);
+    } catch (const Json::Error& error) {
+        Log::Warning(std::string("the steps that cannot be skipped: ") + error.what());
+        return true;
+    }
+}
+
+Ref<TutorialPopup> TutorialPopup::Create(const std::string& step, const Shared<TutorialData>& data,
+                                         bool canSkip) {
+    const Ref<TutorialPopup> popup = SinglePopup::Open({.isAlwaysOnTop = true});
+    if (!popup) return nullptr;
+    popup->btnSkip->alpha = canSkip && IsSkippable(step) ? 1 : 0;
+    popup->mTutName = step;
+    popup->mData = data;
+    popup->Begin();
+    return popup;
+}
+
+void TutorialPopup::Open(const std::string& step) {
+    if (const Shared<TutorialData> data = Single<GameConfig>().OtherCfg->Tutorials.Find(step))
+        Create(step, data, true);
+}
+
+static Ref<Object> FindActive(const std::string& path) {
+    return path.empty() ? nullptr : Scenes::FindPath(path);
+}
+
+void TutorialPopup::Begin() {
+    const TutorialData::TipConfig& tip = mData->Tip;
+    tipHandle->GetObject().SetLocalPosition({tip.X, tip.Y, 0});
+    tipSprite->SetCentre({tip.X, tip.Y});
+    Light({tip.W, tip.H});
+
+    const bool isDrag = mData->TargetClick.empty() && !mData->DragStart.empty() && !mData->DropHolder.empty();
+    if (isDrag) {
+        objDrag = FindActive(mData->DragStart);
+        objDropHolder = FindActive(mData->DropHolder);
+        holderItem->isInteractable = false;
+    }
+    mTargetClick = FindActive(mData->TargetClick);
+    if (mTargetClick) {
+        if (const Ref<BaseMapView> base = BaseMapView::Find()) base->LookAtBuilding(mTargetClick);
+        PointAt(mTargetClick);
+    }
+
+    const bool isTransparent = !mData->TargetClick.empty() && !mData->BlackScreen;
+    screenClick->alpha = 1;
+    tipHandle->alpha = 0;
+    tipSprite->GetObject().SetActive(false);
+    blackSprite->GetObject().SetActive(!isTransparent);
+    dragItem->GetObject().SetActive(false);
+    holderItem->GetObject().SetActive(false);
+    if (mData->Talk.Count() > 1 && !isTransparent) FadeIn(*blackSprite);
+    mData->Talk.IsEmpty() ? OnEndTalking() : ShowTalk();
+}
+
+/// The dark comes late, for steps that begin with something to see.
+void TutorialPopup::FadeIn(Widget& widget) {
+    if (mData->TimeFadeInBlack <= 0) return;
+    constexpr float Duration = 0.5f, Beginning = 0.05f;
+    const float full = widget.alpha;
+    widget.alpha = Beginning;
+    const Ref<TweenAlpha> fade = TweenAlpha::Begin(&widget.GetObject(), Duration, full);
+    fade->delay = mData->TimeFadeInBlack;
+    fade->ignoresTimeScale = true;
+}
+
+// --- talk
+
+void TutorialPopup::OnScreenClick() {
+    ShowTalk();
+}
+
+void TutorialPopup::ShowTalk() {
+    if (!mTextCompleted) return curWriter->Finish();
+    if (++mIndex >= mData->Talk.Count()) return OnEndTalking();
+    const TalkingData& line = *mData->Talk[mIndex];
+    const int place = int(line.Pos);
+    Object& bubble = talkItem->GetObject();
+    bubble.SetActive(true);
+    bubble.SetParent(anchors[place >= 0 && place < anchors.Count() ? place : 0], false);
+    bubble.SetLocalPosition(Vec3(0));
+    mTextCompleted = false;
+    curWriter = talkItem->Show(line);
+    if (mIndex + 1 < mData->Talk.Count()) return;
+    // With the last line the player may act at once.
+    if (mTargetClick)
+        ShowTip();
+    else if (objDrag)
+        ShowDragTip();
+}
+
+void TutorialPopup::OnEndTalking() {
+    talkItem->GetObject().SetActive(false);
+    if (mTargetClick)
+        ShowTip();
+    else if (objDrag)
+        ShowDragTip();
+    else if (!mData->TipLabels.IsEmpty())
+        ShowTipLabel();
+    else
+        Close();
+}
+
+// --- what the player is to use
+
+/// The hole reaches as far again as the place that the hand points at. All that is lit can be tapped.
+void TutorialPopup::Light(Vec2 size) {
+    tipSprite->SetHalfSize(size);
+    tipHandle->width = size.x;
+    tipHandle->height = size.y;
+    tipHandle->GetObject().Get<HitArea>()->size = size * 2.0f;
+}
+
+/// Light and tap follow it. Where the step names no size, the control is lit whole.
+void TutorialPopup::PointAt(const Ref<Object>& target) {
+    constexpr float Border = 10;
+    const Ref<Widget> frame = Widget::FrameOf(*target);
+    if (mData->Tip.W <= 0 && frame) Light(frame->GetSize() * 0.5f + Vec2(Border));
+    ScreenPlace::PutOver(tipHandle->GetObject(), *target);
+    const Vec3 place = tipHandle->GetObject().GetLocalPosition();
+    tipSprite->SetCentre({place.x, place.y});
+}
+
+void TutorialPopup::ShowTip() {
+    isWaiting = true;
+    tipSprite->GetObject().SetActive(true);
+    if (mData->Talk.Count() == 1 && mData->BlackScreen) FadeIn(*tipSprite);
+    blackSprite->GetObject().SetActive(false);
+    PointAt(mTargetClick);
+    screenClick->alpha = 0;
+    tipHandle->alpha = 1;
+    for (int i = 0; i < tipHands.Count(); ++i) tipHands[i]->SetActive(i + 1 == int(mData->Tip.Hand));
+}
+
+void TutorialPopup::ShowTipLabel() {
+    isWaiting = true;
+    if (blackSprite->GetObject().IsActiveSelf()) tipSprite->GetObject().SetActive(false);
+    screenClick->alpha = 0;
+    tipHandle->alpha = 1;
+    tipHandle->GetObject().SetLocalPosition(Vec3(0));
+    const Vec2 all = blackSprite->GetSize();
+    tipHandle->width = all.x;
+    tipHandle->height = all.y;
+    tipHandle->GetObject().Get<HitArea>()->size = all;
+    for (const Ref<Object>& hand : tipHands) hand->SetActive(false);
+    for (const TutorialData::TipLabel& label : mData->TipLabels) {
+        const Ref<Object> item = Instantiate(&sampleItem->GetObject(), sampleItem->GetObject().GetParent());
+        item->SetActive(true);
+        item->Get<TipLabelItem>()->Show(label.GUIObj, int(label.Side), label.Text);
+    }
+}
+
+/// A copy over the real thing, as large as that.
+static void Cover(const Ref<DragTipItem>& hint, const Ref<Object>& real, int depth) {
+    Object& object = hint->GetObject();
+    object.SetActive(true);
+    hint->visualPanel->depth = depth;
+    const Ref<Widget> own = object.Get<Widget>();
+    own->alpha = 1;
+    if (const Ref<Widget> frame = Widget::FrameOf(*real)) {
+        own->width = frame->GetSize().x;
+        own->height = frame->GetSize().y;
+    }
+    ScreenPlace::PutOver(object, *real);
+}
+
+void TutorialPopup::ShowDragTip() {
+    isWaiting = true;
+    tipHandle->alpha = screenClick->alpha = 0;
+    if (blackSprite->GetObject().IsActiveSelf()) {
+        blackSprite->GetObject().SetActive(false);
+        tipSprite->GetObject().SetActive(true);
+    }
+    objDrag = FindActive(mData->DragStart);
+    objDropHolder = FindActive(mData->DropHolder);
+    const int depth = GetObject().Get<Panel>()->depth;
+    if (objDrag) {
+        PointAt(objDrag);
+        Cover(dragItem, objDrag, depth + 2);
+        dragItem->SetTargetItem(objDrag);
+    }
+    if (objDropHolder) {
+        Cover(holderItem, objDropHolder, depth + 1);
+        holderItem->SetTargetItem(objDropHolder);
+    }
+    if (!objDrag || !objDropHolder) return;
+    const Vec3 start = tipHandle->GetObject().GetLocalPosition();
+    const Vec3 end = holderItem->GetObject().GetLocalPosition();
+    const float bend = Distance(start, end) / 4;
+    curDrag.Set(start, start + Vec3(0, bend, 0), end - Vec3(bend, 0, 0), end);
+    constexpr float Duration = 2;
+    const Ref<TweenCenterSprite> guide = TweenCenterSprite::Begin(&tipSprite->GetObject(), Duration, curDrag);
+    guide->style = Tween::Style::Loop;
+    guide->ignoresTimeScale = true;
+}
+
+// --- as time goes by
+
+void TutorialPopup::OnFrame() {
+    PopupBase::OnFrame();
+    if (!mTargetClick || !mTargetClick->IsActive()) mTargetClick = FindActive(mData->TargetClick);
+    if (mTargetClick) PointAt(mTargetClick);
+    if (objDrag && !mIsDragging && dragItem->GetObject().IsActive())
+        Cover(dragItem, objDrag, dragItem->visualPanel->depth);
+    CheckTargets();
+}
+
+/// A screen that closes takes its controls along. Nobody is to wait in front of a dark screen.
+void TutorialPopup::CheckTargets() {
+    constexpr float Patience = 1;  // seconds
+    const bool isTap = !mData->TargetClick.empty();
+    const auto isThere = [](const Ref<Object>& object) { return object && object->IsActive(); };
+    const bool isDone = !isWaiting || mIsDragging || !mData->TipLabels.IsEmpty() ||
+                        (isTap ? isThere(mTargetClick) : isThere(objDrag) && isThere(objDropHolder));
+    missing = isDone ? 0 : missing + Time::UnscaledDelta();
+    if (missing > Patience) Close();
+}
+
+// --- the end
+
+void TutorialPopup::RequestEndTut() {
+    const Shared<UserInfo>& user = Single<Session>().user;
+    if (!user || !user->Gamer) return;
+    user->Gamer->CompleteTutorial(mTutName);
+    if (mData->RequestEndTut) ServerApiClient::Instance()->UpdateTut(mTutName);
+}
+
+static std::string GetCurrentStep() {
+    const Shared<UserInfo>& user = Single<Session>().user;
+    return user && user->Gamer ? user->Gamer->CurTut : "";
+}
+
+void TutorialPopup::OnTipClick() {
+    const std::string before = GetCurrentStep();
+    if (mTargetClick) {
+        const Ref<BaseMapView> base = BaseMapView::Find();
+        if (!base || !base->TapBuilding(mTargetClick)) mTargetClick->Send("OnClick");
+    }
+    // What it does may have moved the player on by itself, perhaps by several steps.
+    if (GetCurrentStep() == before) RequestEndTut();
+    GoOn();
+}
+
+void TutorialPopup::OnDragDropSuccess() {
+    mIsDragging = false;
+    RequestEndTut();
+    GoOn();
+}
+
+/// The next step, if this one asks for it. Otherwise what the player has done may have opened one already.
+void TutorialPopup::GoOn() {
+    onFinish.Fire();
+    Close();
+    if (mData->OpenNextTut) Open(GetCurrentStep());
+}
+
+void TutorialPopup::OnDragDropFail() {
+    mIsDragging = false;
+    Run(ShowDragTipAgain());
+}
+
+/// The card may need a moment to get back into its list.
+Routine TutorialPopup::ShowDragTipAgain() {
+    for (int look = 0; look < 3; ++look) {
+        co_await RealSeconds(0.2f);
+        if (FindActive(mData->DragStart)) break;
+    }
+    ShowDragTip();
+}
+
+void TutorialPopup::SkipTut() {
+    YesNoPopup::Create({.message = L("Mes_SkipTut"), .yesAction = {this, [this] { LeaveTutorial(); }}});
+}
+
+void TutorialPopup::LeaveTutorial() {
+    constexpr const char* Skipped = "Skip_Tut";
+    AnalyticsTracker::LogSkipTut(mTutName);
+    Single<Session>().user->Gamer->CurTut = Skipped;
+    ServerApiClient::Instance()->UpdateTut(Skipped);
+    Close();
+}
+
+void TutorialPopup::Describe(Class<TutorialPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(tipSprite).Needed();
+    FIELD(blackSprite).Needed();
+    FIELD(screenClick).Needed();
+    FIELD(tipHandle).Needed();
+    FIELD(tipHands).Needed();
+    FIELD(anchors).Needed();
+    FIELD(talkItem).Needed();
+    FIELD(dragItem).Needed();
+    FIELD(holderItem).Needed();
+    FIELD(btnSkip).Needed();
+    FIELD(sampleItem).Needed();
+    FIELD(mTutName).ReadOnly();
+    METHOD(OnScreenClick);
+    METHOD(OnFinishTypeWriter);
+    METHOD(OnTipClick);
+    METHOD(SkipTut);
+}
+COMPONENT(TutorialPopup);
+
+// --- for those who don't know the class
+
+static std::string GetOpenStep() {
+    return TutorialPopup::instance ? TutorialPopup::instance->TutName() : "";
+}
+static void CompleteOpenStep() {
+    if (TutorialPopup::instance) TutorialPopup::instance->RequestEndTut();
+}
+static void CloseTutorial() {
+    TutorialPopup::DestroyPopup();
+}
+static void ShowTutorial(bool isShown) {
+    if (TutorialPopup::instance) TutorialPopup::instance->GetObject().SetActive(isShown);
+}
+[[maybe_unused]] static const bool isKnown =
+    Popups::GetTutorialStep.Is<&GetOpenStep>() && Popups::OpenTutorial.Is<&TutorialPopup::Open>() &&
+    Popups::CompleteTutorial.Is<&CompleteOpenStep>() && Popups::CloseTutorial.Is<&CloseTutorial>() &&
+    Popups::ShowTutorial.Is<&ShowTutorial>();
+
+}  // namespace rovane

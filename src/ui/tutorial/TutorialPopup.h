@@ -1,0 +1,90 @@
+#pragma once
+
+#include "core/geometry/BezierCurve.h"
+#include "data/config/TutorialData.h"
+#include "engine/scene/Event.h"
+#include "ui/popups/SinglePopup.h"
+
+namespace rovane {
+
+class DragTipItem;
+class HoleMask;
+class TipLabelItem;
+class TutTalkingItem;
+class Typewriter;
+class Widget;
+
+/// The overlay that plays one step of the tutorial over whatever screen is shown. It dims all but the control
+/// that is to be used, and passes the player's tap or drag on to it. A step whose control is not there lets
+/// the player go.
+class TutorialPopup final : public SinglePopup<TutorialPopup> {
+public:
+    /// Closes the open one. The name of a step that is not in the table, as battles use it, completes
+    /// nothing.
+    static Ref<TutorialPopup> Create(const std::string& step, const Shared<TutorialData>& data, bool canSkip);
+    /// The same with a step of the table; nothing when it has none of that name.
+    static void Open(const std::string& step);
+
+    const std::string& TutName() const { return mTutName; }
+    const Shared<TutorialData>& TutData() const { return mData; }
+    /// Moves the player on, for whoever knows that he has done it. The overlay stays.
+    void RequestEndTut();
+    Event<> onFinish;  // by a tap or a drop
+
+    void OnScreenClick();
+    void OnFinishTypeWriter() { mTextCompleted = true; }
+    void OnTipClick();
+    void SkipTut();
+
+    // From the hint that is dragged.
+    void OnDragStart() { mIsDragging = true; }
+    void OnDragDropSuccess();
+    void OnDragDropFail();
+
+    void OnFrame() override;
+    void OnBackBtnClick() override {}
+    bool HoldsBackKey() const override { return true; }
+    static void Describe(Class<TutorialPopup>& c);
+
+private:
+    void Begin();
+    void FadeIn(Widget& widget);
+    void ShowTalk();
+    void OnEndTalking();
+    void ShowTip();
+    void ShowTipLabel();
+    void ShowDragTip();
+    void Light(Vec2 size);
+    void PointAt(const Ref<Object>& target);
+    void CheckTargets();
+    void GoOn();
+    void LeaveTutorial();
+    Routine ShowDragTipAgain();
+
+    Ref<HoleMask> tipSprite;     // dims the screen around the control
+    Ref<Widget> blackSprite;     // lies behind those who talk
+    Ref<Widget> screenClick;     // takes the taps that go on with the talk
+    Ref<Widget> tipHandle;       // takes the tap for the control
+    List<Ref<Object>> tipHands;  // left, right, below, above
+    List<Ref<Object>> anchors;   // of the speech bubble, by `TalkingPos`
+    Ref<TutTalkingItem> talkItem;
+    Ref<DragTipItem> dragItem;
+    Ref<DragTipItem> holderItem;
+    Ref<Widget> btnSkip;
+    Ref<TipLabelItem> sampleItem;
+
+    std::string mTutName;
+    Shared<TutorialData> mData;
+    int mIndex = -1;  // of the line that is spoken
+    bool mTextCompleted = true;
+    Ref<Typewriter> curWriter;
+    Ref<Object> mTargetClick;
+    Ref<Object> objDrag;
+    Ref<Object> objDropHolder;
+    BezierCurve curDrag;  // the way from one to the other
+    bool mIsDragging = false;
+    bool isWaiting = false;  // for the player's tap or drag
+    float missing = 0;       // seconds for which what he is to use has been gone
+};
+
+}  // namespace rovane

@@ -1,0 +1,196 @@
+#include "base/Home.h"
+#include "data/config/OtherConfig.h"
+#include "data/config/TutorialData.h"
+#include "engine/input/InputFeed.h"
+#include "engine/render/Screen.h"
+#include "engine/services/RemoteConfig.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/HoleMask.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "ui/tutorial/DragTipItem.h"
+#include "ui/tutorial/TutorialPopup.h"
+
+namespace rovane {
+
+/// Over the home base, with a button of its own to point at.
+class TutorialTest : public testing::Test {
+protected:
+    TutorialTest() {
+        Screen::SetSize(1920, 1080);
+        button = Scenes::FindPath("UI/ScreenContainer/BaseMapScreen/MissionBtn");
+        button->Get<Button>()->onClick.Set(button, [this] { log += "click "; });
+    }
+    static Ref<TutorialPopup> Play(const char* step, const std::string& data, bool canSkip = true) {
+        return TutorialPopup::Create(step, Json::Read<Shared<TutorialData>>(data), canSkip);
+    }
+    static Ref<Object> Part(const char* name) { return TutorialPopup::instance->GetObject().FindChild(name); }
+    static void Tap(const char* part) { Part(part)->Send("OnClick"); }
+    static std::string GetStep() { return Single<Session>().user->Gamer->CurTut; }
+
+    Home home{R"({"Gamer": {"DisplayName": "Ada", "CurTut": "Tutorial_1"}})"};
+    Ref<Object> button;
+    std::string log;
+};
+
+#define TARGET R"("TargetClick": "UI/ScreenContainer/BaseMapScreen/MissionBtn")"
+
+TEST_F(TutorialTest, the_hole_reaches_twice_as_far_as_the_click_area) {
+    Play("Tutorial_1", "{" TARGET R"(, "Tip": {"W": 100, "H": 60, "Hand": 4}})");
+    const Ref<HoleMask> mask = Part("tipSprite")->Get<HoleMask>();
+    const Ref<Widget> area = Part("tipHandle")->Get<Widget>();
+    EXPECT_EQ(area->GetSize(), Vec2(100, 60));
+    EXPECT_EQ(mask->GetHalfSize(), Vec2(100, 60));
+    const Vec3 middle = Part("tipSprite")->ToWorld(Vec3(mask->GetCentre(), 0));
+    const Vec3 real = button->ToWorld(Vec3(button->Get<Widget>()->GetRect().Center(), 0));
+    EXPECT_NEAR(middle.x, real.x, 1e-3);
+    EXPECT_NEAR(middle.y, real.y, 1e-3);
+    EXPECT_TRUE(Part("tipHandle/handTop")->IsActive());
+    EXPECT_FALSE(Part("tipHandle/handBot")->IsActive());
+
+    Play("Tutorial_1", "{" TARGET R"(, "Tip": {"Hand": 5}})");
+    EXPECT_GT(Part("tipSprite")->Get<HoleMask>()->GetHalfSize().x, button->Get<Widget>()->GetSize().x / 2)
+        << "without a size the whole control is lit";
+    for (const char* hand : {"handLeft", "handRight", "handBot", "handTop"})
+        EXPECT_FALSE(Part("tipHandle")->FindChild(hand)->IsActive());
+}
+
+TEST_F(TutorialTest, the_tip_comes_with_the_last_line) {
+    Play("Tutorial_1",
+         "{" TARGET
+         R"(, "Talk": [{"Text": "the first line"}, {"Text": "the second"}, {"Text": "the third"}]})");
+    home.Advance(0.02f);
+    const auto isPointing = [] { return Part("tipSprite")->IsActive(); };
+    Tap("screenClick");
+    EXPECT_EQ(Part("middle/talkItem/leftLabel")->Get<Label>()->text, "the first line")
+        << "it is only written to its end";
+    Tap("screenClick");
+    EXPECT_FALSE(isPointing());
+    Tap("screenClick");
+    Tap("screenClick");
+    EXPECT_EQ(Part("middle/talkItem/leftLabel")->Get<Label>()->text, "the third");
+    EXPECT_TRUE(isPointing());
+    Tap("tipHandle");
+    EXPECT_EQ(log, "click ");
+    EXPECT_EQ(GetStep(), "Tutorial_2");
+}
+
+TEST_F(TutorialTest, a_tap_acts_first_then_completes_the_step_and_opens_the_next) {
+    home.user.Gamer->CurTut = "Tutorial_1";
+    button->Get<Button>()->onClick.Set(button, [this] { log += "click at " + GetStep(); });
+    const Ref<TutorialPopup> step = Play("Tutorial_1", "{" TARGET "}");
+    step->onFinish.Add(step, [this] { log += ", finished at " + GetStep(); });
+    Single<GameConfig>().OtherCfg->Tutorials.Set("Tutorial_2",
+                                                 Json::Read<Shared<TutorialData>>("{" TARGET "}"));
+    Tap("tipHandle");
+    EXPECT_EQ(log, "click at Tutorial_1, finished at Tutorial_2");
+    ASSERT_TRUE(TutorialPopup::instance);
+    EXPECT_EQ(TutorialPopup::instance->TutName(), "Tutorial_2");
+    home.Settle();
+    EXPECT_EQ(home.AskService()->Gamer->CurTut, "Tutorial_2") << "the service hears what is done";
+
+    Play("TutBattle", "{" TARGET R"(, "RequestEndTut": false, "OpenNextTut": false})", false);
+    Tap("tipHandle");
+    EXPECT_EQ(GetStep(), "Tutorial_2") << "a battle's hint is no step";
+    EXPECT_FALSE(TutorialPopup::instance);
+}
+
+TEST_F(TutorialTest, a_tap_that_moves_the_player_on_by_itself_does_not_count_twice) {
+    home.user.Gamer->CurTut = "Tutorial_46";
+    button->Get<Button>()->onClick.Set(button, [] {
+        Single<Session>().user->Gamer->CurTut = "Tutorial_48";
+        Popups::OpenTutorial("Tutorial_48");
+    });
+    Play("Tutorial_46", "{" TARGET R"(, "OpenNextTut": false})");
+    Tap("tipHandle");
+    EXPECT_EQ(GetStep(), "Tutorial_48");
+}
+
+TEST_F(TutorialTest, nobody_waits_for_a_control_that_is_not_there) {
+    Play("Tutorial_1", R"({"TargetClick": "UI/Nowhere"})");
+    EXPECT_FALSE(TutorialPopup::instance);
+    Play("Tutorial_1", R"({"TargetClick": "UI/Late", "Talk": [{"Text": "one"}]})");
+    const Ref<Object> late = NewObject("Late", Scenes::FindPath("UI"));
+    home.Settle();
+    Tap("screenClick");
+    Tap("screenClick");
+    ASSERT_TRUE(TutorialPopup::instance) << "it came before the talk was over";
+    home.Advance(3);
+    EXPECT_TRUE(TutorialPopup::instance);
+    late->SetActive(false);
+    home.Advance(0.5f);
+    EXPECT_TRUE(TutorialPopup::instance) << "it may come back";
+    home.Advance(1);
+    EXPECT_FALSE(TutorialPopup::instance);
+    EXPECT_NE(GetStep(), "Tutorial_2");
+}
+
+TEST_F(TutorialTest, skipping_needs_leave_and_a_yes) {
+    struct Case {
+        const char *enabled, *fixed;
+        bool canSkip, isShown;
+    } const cases[] = {{"", "", true, true},
+                       {"", "", false, false},
+                       {"false", "", true, false},
+                       {"False", "", true, true},
+                       {"", R"(["Tutorial_1"])", true, false},
+                       {"", R"(["Tutorial_2"])", true, true},
+                       {"", "[", true, true}};
+    for (const Case& each : cases) {
+        SCOPED_TRACE(std::string(each.enabled) + each.fixed);
+        Dict<std::string> values;
+        values.Set("ENABLE_SKIP_TUT", each.enabled);
+        values.Set("NO_SKIP_TUT", each.fixed);
+        RemoteConfig::SetDefaults(values);
+        Play("Tutorial_1", "{" TARGET "}", each.canSkip);
+        EXPECT_EQ(Part("btnSkip")->Get<Widget>()->alpha > 0, each.isShown);
+    }
+    RemoteConfig::SetDefaults(Dict<std::string>());
+    Play("Tutorial_1", "{" TARGET "}");
+    Tap("btnSkip");
+    Scenes::Find("NoBtn")->Send("OnClick");
+    EXPECT_TRUE(TutorialPopup::instance);
+    Tap("btnSkip");
+    home.Frame();
+    Scenes::Find("YesBtn")->Send("OnClick");
+    EXPECT_FALSE(TutorialPopup::instance);
+    home.Settle();
+    EXPECT_EQ(home.AskService()->Gamer->CurTut, "Skip_Tut");
+}
+
+TEST_F(TutorialTest, a_card_that_is_dropped_elsewhere_can_be_dragged_again) {
+    const Ref<Object> screen = Scenes::FindPath("UI/ScreenContainer");
+    struct Card {
+        const char* name;
+        float x;
+    };
+    for (const Card& each : {Card{"Card", -300}, Card{"Seat", 300}}) {
+        const Ref<Object> card = NewObject(each.name, screen);
+        card->SetLocalPosition({each.x, 0, 0});
+        const Ref<Widget> frame = card->Add<Widget>();
+        frame->width = frame->height = 120;
+        card->Add<DragItem>();
+    }
+    home.user.Gamer->CurTut = "Tutorial_4";
+    Play(
+        "Tutorial_4",
+        R"({"DragStart": "UI/ScreenContainer/Card", "DropHolder": "UI/ScreenContainer/Seat", "OpenNextTut": false})");
+    const auto drag = [this](float to) {
+        home.Settle();
+        for (float x : {-300.0f, -280.0f, to - 5, to}) {
+            InputFeed::Touch(1, {960 + x, 540});
+            home.Frame();
+        }
+        InputFeed::Lift(1);
+        home.Frame();
+    };
+    drag(0);
+    EXPECT_EQ(GetStep(), "Tutorial_4");
+    home.Advance(1);
+    ASSERT_TRUE(TutorialPopup::instance);
+    drag(300);
+    EXPECT_EQ(GetStep(), "Tutorial_5");
+    EXPECT_FALSE(TutorialPopup::instance);
+}
+
+}  // namespace rovane
