@@ -7,6 +7,7 @@
 #include "app/InnerService.h"
 #include "app/TrialStart.h"
 #include "core/Clock.h"
+#include "core/Format.h"
 #include "core/Host.h"
 #include "core/Random.h"
 #include "engine/Engine.h"
@@ -21,6 +22,7 @@
 #include "engine/services/Device.h"
 #include "engine/services/Files.h"
 #include "engine/services/Platform.h"
+#include "service/ServiceProcess.h"
 
 namespace rovane {
 
@@ -108,8 +110,18 @@ static int Play(const Options& options, RunLog& log) {
     accounts.content = FindContent();
     accounts.seed = options.seed.value_or(1);
     if (!options.data.empty()) accounts.database = options.data + "/accounts.db";
-    std::optional<InnerService> service;
-    if (isRun || options.isHeadless) service.emplace(platform, accounts, Files::GetPackagedFolder() + "/..");
+    const std::string packs = Files::GetPackagedFolder() + "/..";
+    std::optional<InnerService> inside;
+    std::optional<ServiceProcess> outside;
+    if (options.isHeadless && options.isOverHttp) {
+        outside.emplace(accounts, Website::Files{packs, packs + "/../pictures"});
+        for (int i : {0, 1})
+            Single<HttpClient>().Reroute(Format("127.0.0.1:{0}", 8420 + i),
+                                         Format("127.0.0.1:{0}", outside->GetPort(i)));
+        platform.Serve(nullptr, [&](std::string_view text) { return outside->Change(text); });
+    } else if (isRun || options.isHeadless) {
+        inside.emplace(platform, accounts, packs);
+    }
 
     Screen::SetSize(options.width, options.height);
     if (!options.isHeadless && !Screen::OpenWindow("Rovane")) {
@@ -120,7 +132,10 @@ static int Play(const Options& options, RunLog& log) {
     Engine engine;
     std::function<void()> playFrame;
     if (options.isHeadless)
-        playFrame = [frames = SimulatedFrames(engine)]() mutable { frames.Play(); };
+        playFrame = [&outside, frames = SimulatedFrames(engine)]() mutable {
+            if (outside) outside->SetNow(UtcNow());
+            frames.Play();
+        };
     else
         playFrame = [frames = WindowFrames(engine)]() mutable { frames.Play(); };
     // A script may begin in a scene of its own: then nothing else goes on behind it.

@@ -63,6 +63,11 @@ WebServer::~WebServer() {
     for (std::thread& thread : threads) thread.join();
 }
 
+void WebServer::Pause(const std::function<void()>& change) {
+    const std::lock_guard lock(mutex);
+    change();
+}
+
 void WebServer::Serve(int port, const std::string& path, const std::string& body,
                       httplib::Response& response) {
     auto answer = std::make_shared<Website::Answer>();

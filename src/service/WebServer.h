@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -26,6 +27,9 @@ public:
     WebServer(const WebServer&) = delete;
     WebServer& operator=(const WebServer&) = delete;
     ~WebServer();  // answers what is under way
+
+    /// Nobody is answered while this runs.
+    void Pause(const std::function<void()>& change);
 
     int GetPort(int index) const { return ports[std::size_t(index)]; }
 

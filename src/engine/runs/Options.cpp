@@ -27,6 +27,8 @@ Options Options::Read(int count, const char* const* words) {
             options.isHeadless = true;
         } else if (word == "--check") {
             options.isCheck = true;
+        } else if (word == "--http") {
+            options.isOverHttp = true;
         } else if (word == "--help") {
             options.isHelp = true;
         } else if (word == "--run") {

@@ -10,13 +10,14 @@ namespace rovane {
 struct Options {
     static constexpr const char* Usage =
         "rovane [--headless] [--seed N] [--run FILE] [--shots DIR] [--size WIDTHxHEIGHT] [--data DIR] "
-        "[--scene NAME] [--check]\n"
+        "[--http] [--scene NAME] [--check]\n"
         "  --headless  no window, and time that passes as fast as the machine can play; needs --run\n"
         "  --seed N    the same seed gives the same game\n"
         "  --run FILE  plays a script of taps, waits and expectations; ends with 1 when it fails\n"
         "  --shots DIR keeps the script's pictures there\n"
         "  --size      of the window or the pictures; 1280x720 unless told\n"
         "  --data DIR  where the player's data stands; a script starts with none unless told\n"
+        "  --http      a script's web service runs in a process of its own, as the real one does\n"
         "  --scene     begins in this battle, without service and player\n"
         "  --check     resolves all references in the content and ends with 1 when one is broken\n";
 
@@ -27,6 +28,7 @@ struct Options {
     std::string data;
     std::string scene;
     int width = 1280, height = 720;
+    bool isOverHttp = false;
     bool isCheck = false;
     bool isHelp = false;
 

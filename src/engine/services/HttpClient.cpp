@@ -27,9 +27,10 @@ public:
         if (multi) curl_multi_remove_handle(multi, easy);
         curl_easy_cleanup(easy);
         curl_slist_free_all(headers);
+        curl_slist_free_all(routes);
     }
 
-    void Begin(CURLM* client);
+    void Begin(CURLM* client, const std::vector<std::string>& reroutes);
     void End(CURLcode result);
     bool IsStuck() const {
         return Clock::now() - lastProgress > std::chrono::duration<float>(request->timeout);
@@ -57,12 +58,13 @@ private:
     CURLM* multi = nullptr;
     CURL* easy = nullptr;
     curl_slist* headers = nullptr;
+    curl_slist* routes = nullptr;
     char message[CURL_ERROR_SIZE] = "";
     Clock::time_point lastProgress = Clock::now();
     curl_off_t moved = 0;
 };
 
-void HttpClient::Transfer::Begin(CURLM* client) {
+void HttpClient::Transfer::Begin(CURLM* client, const std::vector<std::string>& reroutes) {
     easy = curl_easy_init();
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
     set(CURLOPT_PRIVATE, this);
@@ -83,6 +85,8 @@ void HttpClient::Transfer::Begin(CURLM* client) {
     // A proxy of this machine cannot reach the service that runs beside the game.
     const char* direct = std::getenv("no_proxy");
     set(CURLOPT_NOPROXY, (std::string("localhost,127.0.0.1,::1,") + (direct ? direct : "")).c_str());
+    for (const std::string& route : reroutes) routes = curl_slist_append(routes, route.c_str());
+    set(CURLOPT_CONNECT_TO, routes);
     SetBody();
     SetHeaders();
     multi = client;
@@ -208,7 +212,7 @@ void HttpClient::Ask(Transfer& transfer) {
     if (!Device::IsOnline()) return transfer.End("no network");
     if (!server) {
         if (!multi) multi = curl_multi_init();
-        return transfer.Begin(multi);
+        return transfer.Begin(multi, routes);
     }
     transfer.answer = server(request);
     transfer.endsAt = Time::Real() + std::min(transfer.answer.delay, request.timeout);

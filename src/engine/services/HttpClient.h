@@ -17,6 +17,8 @@ public:
 
     /// From now on this function answers every request, and nothing goes to the net.
     void Serve(Server server);
+    /// From now on the machine `address` ("127.0.0.1:8420") is found at another one, under its old name.
+    void Reroute(const std::string& address, const std::string& to) { routes.push_back(address + ':' + to); }
     /// With simulated time a frame waits until every request under way has its answer, and answers come in
     /// the order in which they were asked for: the machine's speed never shows.
     void HoldFrames(bool holds) { holdsFrames = holds; }
@@ -34,6 +36,7 @@ private:
 
     void* multi = nullptr;  // made for the first request that goes to the net
     Server server;
+    std::vector<std::string> routes;
     bool holdsFrames = false;
     int count = 0;                                     // sent so far
     std::vector<std::unique_ptr<Transfer>> transfers;  // in the order in which they were sent
