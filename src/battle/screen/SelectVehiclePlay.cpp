@@ -25,10 +25,7 @@ void SelectVehiclePlay::Set(const List<Shared<BattleVehicleData>>& column) {
     for (const Shared<BattleVehicleData>& vehicle : column) AddButton(vehicle);
     if (const Ref<GameManager> battle = GameManager::Instance(); battle && !column.IsEmpty())
         for (const Shared<BattleVehicleData>& vehicle : battle->GetSceneVehicleData()) AddButton(vehicle);
-    for (int i = mListItem.Count(); i < listItem.Count(); ++i) {
-        listItem[i]->GetObject().SetActive(true);
-        listItem[i]->Set(nullptr);
-    }
+    for (int i = mListItem.Count(); i < listItem.Count(); ++i) listItem[i]->Set(nullptr);
     ItemRoot->Reposition();
 }
 
@@ -38,7 +35,6 @@ void SelectVehiclePlay::AddButton(const Shared<BattleVehicleData>& vehicle) {
     if (!vehicle || place >= listItem.Count()) return;
     const Ref<SelectVehiclePlayItem> item = listItem[place];
     item->GetObject().name = "VehicleID_" + std::to_string(place);
-    item->GetObject().SetActive(true);
     item->Set(vehicle);
     mListItem.Add(item);
 }

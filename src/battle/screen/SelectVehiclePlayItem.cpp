@@ -21,10 +21,13 @@ static int CountSoldiers(const BattleVehicleData& data) {
 }
 
 void SelectVehiclePlayItem::Set(const Shared<BattleVehicleData>& data) {
-    VData = data;
-    grpVehicleInfo->alpha = data ? 1 : 0;
     const Ref<GameManager> battle = GameManager::Instance();
     const Ref<VehicleUnit> vehicle = data && battle ? battle->FindVehicle(data->ID) : nullptr;
+    if (vehicle && vehicle == mVehicle) return;
+    mVehicle = vehicle;
+    VData = data;
+    GetObject().SetActive(true);
+    grpVehicleInfo->alpha = data ? 1 : 0;
     if (!vehicle) return;
 
     VehicleIcon->color = Color(1);

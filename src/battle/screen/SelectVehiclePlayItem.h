@@ -9,13 +9,16 @@ class BuildWallContainer;
 class Label;
 class Sprite;
 class Toggle;
+class VehicleUnit;
 class Widget;
 struct BattleVehicleData;
 
 /// One button of the vehicle bar: how a vehicle of the column is doing.
 class SelectVehiclePlayItem final : public Component {
 public:
-    void Set(const Shared<BattleVehicleData>& data);  // none: an empty place
+    /// None: an empty place. The bar is filled again when a vehicle joins: what has happened to this one
+    /// stays.
+    void Set(const Shared<BattleVehicleData>& data);
     void SetVehicleDied(bool isDied);
     void LockVehicle(bool isLocked);
     void SetNumSoldier(int count);
@@ -41,6 +44,7 @@ private:
     Ref<Widget> wLock;
     Ref<Object> layoutBtn;  // shown while this vehicle alone is selected
     List<Ref<Widget>> layoutDots = List<Ref<Widget>>::Empty();
+    Ref<VehicleUnit> mVehicle;
     int Layout = int(ELayoutVehicle::Both);
 };
 

@@ -183,6 +183,10 @@ TEST(VehicleBar, shows_what_is_selected_and_what_becomes_of_each_vehicle) {
 
     field.Vehicle(0).listSoliders[0]->Die();
     EXPECT_EQ(button("VehicleID_0")->FindChild("crew")->Get<Label>()->text, "1");
+    field.battle->LockVehicle(2);
+    field.screen->OnStartGame();  // a vehicle has joined
+    EXPECT_EQ(button("VehicleID_0")->FindChild("crew")->Get<Label>()->text, "1");
+    EXPECT_EQ(alpha(button("VehicleID_1")->FindChild("lock")), 1);
     field.Lose(0);
     EXPECT_FALSE(button("VehicleID_0")->Get<Toggle>()->isInteractable);
     EXPECT_EQ(alpha(button("VehicleID_0")->FindChild("lost")), 1);
