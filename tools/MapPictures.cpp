@@ -10,9 +10,10 @@
 #include "engine/resources/SceneFile.h"
 #include "engine/scene/Object.h"
 
-// Takes the pictures that the mission popup shows, as the game asks for them by address:
+// Takes the pictures of missions and of the shop's offers, which the game asks for by address:
 //
-//     map_pictures FOLDER SCENE...     writes FOLDER/MiniMap/SCENE.jpg and FOLDER/TacticalMap/SCENE.jpg
+//     map_pictures FOLDER NAME...      writes FOLDER/MiniMap/SCENE.jpg and FOLDER/TacticalMap/SCENE.jpg for a
+//                                      scene, FOLDER/Banner/OFFER.jpg for a template "Banner/OFFER"
 //
 // A battle is shown in the scenery that it is played in.
 
@@ -25,9 +26,22 @@ static std::string GetEnvironment(const std::vector<Ref<Object>>& roots) {
     return "";
 }
 
+/// As the template's own camera sees it.
+static bool SaveBanner(const std::string& name, const std::string& folder) {
+    const Ref<Object> scenery = Resources::Load<Object>(name);
+    if (!scenery) return false;
+    Screen::SetSize(2080, 156);
+    const Ref<Object> shown = Instantiate(scenery);
+    const bool isFine = Screen::SavePicture(folder + "/" + name + ".jpg");
+    shown->SetActive(false);
+    Destroy(shown);
+    Screen::SetSize(960, 540);
+    return isFine;
+}
+
 int main(int count, char** values) {
     if (count < 3) {
-        std::fputs("map_pictures FOLDER SCENE...\n", stderr);
+        std::fputs("map_pictures FOLDER NAME...\n", stderr);
         return 2;
     }
     Host host;
@@ -38,6 +52,10 @@ int main(int count, char** values) {
     bool isFine = true;
     for (int i = 2; i < count; ++i) {
         const std::string name = values[i], folder = values[1];
+        if (name.starts_with("Banner/")) {
+            isFine = SaveBanner(name, folder) && isFine;
+            continue;
+        }
         std::vector<Ref<Object>> roots;
         isFine = ReadScene(name, roots) && isFine;
         const std::string environment = GetEnvironment(roots);

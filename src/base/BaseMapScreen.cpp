@@ -10,7 +10,6 @@
 #include "base/PlaceableBuilding.h"
 #include "base/screens/BuildingScreen.h"
 #include "core/Host.h"
-#include "core/Saved.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -31,10 +30,12 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/RewardMessages.h"
+#include "rewards/shop/SeenOffers.h"
 #include "ui/Gadget.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/SettingPopup.h"
 #include "ui/popups/YesNoPopup.h"
+#include "ui/tools/OpenShop.h"
 
 namespace rovane {
 
@@ -185,22 +186,13 @@ void BaseMapScreen::SetNotifyMail() {
     NotifyMailSprite->UpdateAnchors();
 }
 
-static bool HasUnseenOffer(const ShopInfo& shop) {
-    const std::string seen = ";" + Saved::GetText("SpecialOffer");
-    for (const Shared<ShopConfig::SpecialOfferConfig>& offer : shop.ListSpecialOffer)
-        if (offer->OfferData && !offer->OfferData->CodeName.empty() &&
-            seen.find(";" + offer->OfferData->CodeName + ";") == std::string::npos)
-            return true;
-    return false;
-}
-
 void BaseMapScreen::SetNotifyShop() {
     const Shared<ShopInfo>& shop = User().ShopData;
     if (!SpecialNotifyShopObj)
         SpecialNotifyShopObj = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_HighlightButton", Vec3(0),
                                                               {}, NotifyShopObj->GetParent());
     if (SpecialNotifyShopObj)
-        SpecialNotifyShopObj->SetActive(shop && (shop->NewProcessOffer || HasUnseenOffer(*shop)));
+        SpecialNotifyShopObj->SetActive(shop && (shop->NewProcessOffer || !GetUnseenOffers(*shop).IsEmpty()));
     NotifyShopObj->SetActive(shop && (shop->NewDailyOffer || shop->NewStoreOffer));
 }
 
@@ -279,7 +271,7 @@ void BaseMapScreen::MissionOnClick() {
 }
 
 void BaseMapScreen::OnShopBtnClick() {
-    OpenScreen(GAME_SCREEN::ShopScreen);
+    OpenShop();
 }
 
 void BaseMapScreen::MailClick() {

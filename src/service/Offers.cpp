@@ -62,6 +62,23 @@ static void RenewSpecialOffers(ShopInfo& shop, const ShopConfig& cfg, DateTime r
     shop.ListSpecialOffer = offers;
 }
 
+/// They would cost real money, which nobody takes here: see FindOffer. The game shows them all the same, and
+/// who wants one hears where gems come from.
+static ShopInfo::Offers MakeGemOffers() {
+    constexpr std::pair<const char*, int> piles[] = {
+        {"Gems_Pouch", 80}, {"Gems_Crate", 500}, {"Gems_Barrow", 1400}};
+    ShopInfo::Offers offers;
+    for (const auto& [model, gems] : piles) {
+        const Offer offer = New<ShopConfig::ShopItemConfig>();
+        offer->CodeName = "OF_Gems" + std::to_string(offers.Count() + 1);
+        offer->TenHienThi = "TenHienThi_" + offer->CodeName;
+        offer->ModelName = model;
+        offer->ListPT = {PhanThuong::Make(LoaiPhanThuong::Gem, gems)};
+        offers.Add(offer);
+    }
+    return offers;
+}
+
 void RenewOffers(Account& account) {
     const ShopConfig& cfg = *Single<GameConfig>().ShopCfg;
     ShopInfo& shop = *account.user->ShopData;
@@ -70,6 +87,7 @@ void RenewOffers(Account& account) {
     RenewProgressOffer(shop, cfg);
     RenewSpecialOffers(shop, cfg, account.user->RegisterTime);
     shop.ListBannerOffer = cfg.ListBannerOffer;
+    shop.ListGemOffer = MakeGemOffers();
     if (shop.DailyOfferTime != daily || shop.ProcessOfferTime != progress)
         account.ledger.hasSeenOffers = false;
 }

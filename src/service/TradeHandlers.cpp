@@ -33,6 +33,8 @@ static Shared<PhanThuong> ToReward(const std::string& chest) {
 
 std::string BuyShop(Account& account, const HTTPRequestBuyShop& request, HTTPResponseBuyShop& reply) {
     UserInfo& user = *account.user;
+    LookAtOffers(account);  // he stands in the shop
+    if (request.ItemType == ShopConfig::EShopItemType::Gem) return "Mes_NoMoneyTaken";
     const FoundOffer found = FindOffer(user, request.CodeName, request.ItemType);
     if (!found.offer) return "Mes_InvalidRequest";
     if (std::string refusal = user.PayCost({.gems = found.offer->GemNeed}); !refusal.empty()) return refusal;
@@ -52,6 +54,7 @@ std::string BuyShop(Account& account, const HTTPRequestBuyShop& request, HTTPRes
 
 std::string WatchAdsRuongDaily(Account& account, const HTTPRequestBase&, HTTPResponseBase&) {
     UserInfo& user = *account.user;
+    LookAtOffers(account);
     const List<std::string>& chests = Single<GameConfig>().ShopCfg->ListRuongAdsDaily;
     const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
     if (!headquarters || chests.IsEmpty()) return "Mes_InvalidRequest";

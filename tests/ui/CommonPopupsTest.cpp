@@ -105,7 +105,7 @@ TEST(CommonPopups, an_answer_for_somebody_who_has_gone_is_nobodys) {
 class TestShop final : public Component {
 public:
     int tab = -1;
-    void SetTab(int shown, bool isTapped) { tab = isTapped ? shown : -2; }
+    void SetTab(ShopConfig::EShopItemType shown, bool isTapped) { tab = isTapped ? int(shown) : -2; }
     static void Describe(Class<TestShop>& c) { METHOD(SetTab); }
 };
 

@@ -50,6 +50,11 @@ const ChestRow chests[] = {
         {Blueprint("MOLOTOV_RARE1", 8), 6}}}}},
 };
 
+/// The service's picture of this name: content/templates/Banner/.
+std::string GetBannerAddress(const char* picture) {
+    return std::string("http://127.0.0.1:8420/pictures/Banner/") + picture + ".jpg";
+}
+
 List<Shared<RuongConfig::BasePTConfig>> MakeChances(const List<Chance>& chances, int& priority) {
     List<Shared<RuongConfig::BasePTConfig>> made;
     for (const Chance& chance : chances)
@@ -98,6 +103,15 @@ void MakeShop(Texts& texts) {
     shop.ListProgressOffer[0]->BestValue = true;
     shop.ListSpecialOffer = {New<ShopConfig::SpecialOfferConfig>(
         DateTime(), MakeOffer("OF_Welcome", 30, 60, {Item("VP_Loa1", 1), Food(200)}, {"Chest_Comfort"}))};
+    shop.ListProgressOffer[0]->URLBanner = GetBannerAddress("Safe");
+    shop.ListSpecialOffer[0]->OfferData->URLBanner = GetBannerAddress("Welcome");
+    const auto addBanner = [&shop]() -> ShopConfig::BannerOfferConfig& {
+        shop.ListBannerOffer.Add(New<ShopConfig::BannerOfferConfig>());
+        return *shop.ListBannerOffer.Last();
+    };
+    addBanner().SpecialOfferName = "OF_Welcome";
+    addBanner().IsProgressOffer = true;
+    addBanner().DailyOfferUrl = GetBannerAddress("Daily");
     shop.ListRuongAdsDaily = {"Chest_Comfort", "Chest_Comfort", "Chest_Comfort", "Chest_Iron", "Chest_Iron"};
     shop.HeSoFullFood = 6;
     shop.ListWeaponUnlockChapter = {

@@ -1,6 +1,5 @@
 #include "base/gadgets/GadgetPanelTop.h"
 
-#include "base/OpenScreen.h"
 #include "core/TextTools.h"
 #include "data/GameConfig.h"
 #include "data/player/GamerData.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/Slider.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/SettingPopup.h"
+#include "ui/tools/OpenShop.h"
 
 namespace rovane {
 
@@ -41,7 +41,7 @@ void GadgetPanelTop::SetFood(std::int64_t food, std::int64_t maxFood, bool isTwe
 }
 
 void GadgetPanelTop::OnBuyGemBtnClick() {
-    OpenScreen(GAME_SCREEN::ShopScreen);
+    OpenShop(ShopConfig::EShopItemType::Gem);
 }
 
 void GadgetPanelTop::SettingClick() {

@@ -2,14 +2,10 @@
 
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
-#include "ui/ScreenManager.h"
-#include "ui/popups/MessagePopup.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/tools/OpenShop.h"
 
 namespace rovane {
-
-// Tabs of the shop.
-constexpr int StoreTab = 2, GemTab = 3;
 
 void GoToStorePopup::Create(const std::string& notify) {
     const Ref<GoToStorePopup> popup =
@@ -18,18 +14,15 @@ void GoToStorePopup::Create(const std::string& notify) {
 }
 
 void GoToStorePopup::SetGUI(const std::string& notify) {
-    if (notify.empty()) mTabShop = StoreTab;
-    if (notify == L("NotEnoughGem")) mTabShop = GemTab;
+    if (notify.empty()) mTabShop = Tab::Store;
+    if (notify == L("NotEnoughGem")) mTabShop = Tab::Gem;
     NotifyLabel->text =
         (notify.empty() ? L("Mes_NotEnoughResource") : notify) + "\n" + L("Mes_DoUWantGoToShop");
 }
 
 void GoToStorePopup::OnYesBtnClick() {
-    ScreenManager::setScreen(GAME_SCREEN::ShopScreen);
-    const Ref<GameScreen> shop = ScreenManager::instance().GetScreen(GAME_SCREEN::ShopScreen, false);
-    if (shop && mTabShop >= 0) shop->GetObject().Send("SetTab", mTabShop, true);
+    OpenShop(mTabShop);
     PopupManager::Instance()->CloseAllPopups();
-    if (!shop) SayNotYet();
 }
 
 void GoToStorePopup::Describe(Class<GoToStorePopup>& c) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+
+#include "data/config/ShopConfig.h"
 #include "ui/popups/SinglePopup.h"
 
 namespace rovane {
@@ -19,8 +22,9 @@ public:
     static void Describe(Class<GoToStorePopup>& c);
 
 private:
+    using Tab = ShopConfig::EShopItemType;
     Ref<Label> NotifyLabel;
-    int mTabShop = -1;  // the shop's tab; -1: whichever it shows
+    std::optional<Tab> mTabShop;  // none: whichever the shop shows
 };
 
 }  // namespace rovane

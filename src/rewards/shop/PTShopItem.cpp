@@ -1,0 +1,34 @@
+#include "rewards/shop/PTShopItem.h"
+
+#include "data/PhanThuong.h"
+#include "rewards/ItemAvatarPopup.h"
+#include "rewards/PhanThuongItem.h"
+#include "rewards/shop/Chest3DItem.h"
+
+namespace rovane {
+
+void PTShopItem::Set(const Shared<PhanThuong>& reward) {
+    PTItem->GetObject().SetActive(true);
+    C3DItem->GetObject().SetActive(false);
+    PTItem->Set(reward, true, false);
+}
+
+void PTShopItem::Set(const std::string& chest) {
+    PTItem->GetObject().SetActive(false);
+    C3DItem->GetObject().SetActive(true);
+    C3DItem->Set(chest);
+}
+
+void PTShopItem::OnItemAvatarClick() {
+    const Shared<PhanThuong>& reward = PTItem->PhanThuongData;
+    if (reward) ItemAvatarPopup::Create(reward->Name, int(reward->Count));
+}
+
+void PTShopItem::Describe(Class<PTShopItem>& c) {
+    FIELD(PTItem).Needed();
+    FIELD(C3DItem).Needed();
+    METHOD(OnItemAvatarClick);
+}
+COMPONENT(PTShopItem);
+
+}  // namespace rovane

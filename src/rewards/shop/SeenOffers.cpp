@@ -1,0 +1,27 @@
+#include "rewards/shop/SeenOffers.h"
+
+#include "core/Saved.h"
+#include "data/player/ShopInfo.h"
+
+namespace rovane {
+
+constexpr const char* Seen = "SpecialOffer";  // names, each with a ";" behind it
+
+List<std::string> GetUnseenOffers(const ShopInfo& shop) {
+    const std::string seen = ";" + Saved::GetText(Seen);
+    List<std::string> names = List<std::string>::Empty();
+    for (const Shared<ShopConfig::SpecialOfferConfig>& offer : shop.ListSpecialOffer) {
+        if (!offer || !offer->OfferData || offer->OfferData->CodeName.empty()) continue;
+        const std::string& name = offer->OfferData->CodeName;
+        if (seen.find(";" + name + ";") == std::string::npos && !names.Contains(name)) names.Add(name);
+    }
+    return names;
+}
+
+void MarkOffersSeen(const ShopInfo& shop) {
+    std::string seen = Saved::GetText(Seen);
+    for (const std::string& name : GetUnseenOffers(shop)) seen += name + ";";
+    Saved::SetText(Seen, seen);
+}
+
+}  // namespace rovane

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "core/DateTime.h"
+#include "core/List.h"
+#include "data/config/ShopConfig.h"
+#include "net/views/FilledScreen.h"
+
+namespace rovane {
+
+class BannerItem;
+class CenterOnChild;
+class Grid;
+class Label;
+class ScrollView;
+class ShopItem;
+class Toggle;
+struct ShopInfo;
+
+/// The offers that the service has for the player, in four tabs below a strip of banners. When one runs out
+/// the screen asks for the next.
+class ShopScreen final : public FilledScreen {
+public:
+    using Tab = ShopConfig::EShopItemType;
+
+    void SetGUI() override;
+    void SetTab(Tab tab, bool sendTabClick);  // without the click only its button changes
+    void OnTabClick(Tab tab);
+    void OnTabDailyClick() { OnTabClick(Tab::Daily); }
+    void OnTabSpecialClick() { OnTabClick(Tab::Special); }
+    void OnTabStoreClick() { OnTabClick(Tab::Store); }
+    void OnTabGemClick() { OnTabClick(Tab::Gem); }
+
+    void SetBanner();
+    void LeftBannerClick() { TurnBanners(-1); }
+    void RightBannerClick() { TurnBanners(1); }
+    void OnCenter(Ref<Object> banner);
+
+    void OnActive() override;
+    void OnFrame() override;
+    void firstTimeInit() override;
+    static void Describe(Class<ShopScreen>& c);
+
+private:
+    /// What one card is to show.
+    struct Card {
+        std::string name;
+        Shared<ShopConfig::ShopItemConfig> offer = {};
+        Tab kind = Tab::Daily;
+        DateTime end = {};
+        bool isNew = false;
+    };
+    List<Card> GetDailyCards();
+    List<Card> GetSpecialCards();
+    List<Card> GetGemCards() const;
+    Shared<ShopConfig::ShopItemConfig> GetAdvertChest() const;  // none: there is none to be had now
+    void BuildTab();
+    void LayOut(const List<Card>& cards);
+    void ShowNewMarks();
+    Ref<ScrollView> GetRoot(Tab tab) const;
+    Routine ResetScroll(Ref<ScrollView> view);
+
+    void AskForOffers(bool showLoading);
+    void AskLater();
+    void CheckTimes();
+
+    void TurnBanners(int step);
+    void CenterOnBanner();
+
+    Ref<Grid> BannerRoot;
+    Ref<Object> BannerPrefab;
+    Ref<Object> BannerArrows;
+    Ref<rovane::CenterOnChild> CenterOnChild;
+    float TimeChangeBanner = 5;  // seconds
+    Ref<Object> TimeGroup;
+    Ref<Label> TimeLabel;
+    Ref<Object> EmptyLabel;
+    Ref<Object> ShopItemPrefab;
+    Ref<ScrollView> ItemRootDaily, ItemRootSpecial, ItemRootStore, ItemRootGem;
+    Ref<Toggle> DailyTogg, SpecialTogg, StoreTogg, GemTogg;
+    Ref<Object> NewDailyObj, NewSpecialObj, NewGemObj;
+    int CellWidth = 510;
+    int CellHeightShort = 540;
+    int CellHeightLong = 610;
+
+    Tab mTabSelected = Tab::Daily;  // as he left it
+    Shared<ShopInfo> mShopData;
+    List<std::string> mListNewSpecialOffer = List<std::string>::Empty();  // seen in this visit first
+
+    // None: nothing runs out.
+    DateTime mDailyOfferTime;
+    DateTime mProcessOfferTime;
+    DateTime mRefreshProcessOfferTime;
+    DateTime askTime;    // the service has had nothing newer: ask again then
+    DateTime askedTime;  // last
+
+    List<Ref<BannerItem>> mListBannerActive = List<Ref<BannerItem>>::Empty();
+    int mBannerIndex = 0;
+    float mDelayChangeBanner = 0;  // since the last change
+};
+
+}  // namespace rovane
