@@ -30,6 +30,8 @@ public:
     void OnBuyBtnClick();
     void OnWatchAdsBtnClick();
 
+    bool EndTimeSetActive = true;  // hides itself at the end; false: can no longer be bought
+
     void OnFrame() override;
     static void Describe(Class<ShopItem>& c);
 
@@ -72,7 +74,6 @@ private:
     Ref<Object> BestValueObj;
     Ref<Object> FoodGroup;
     Ref<Object> AdsGroup;
-    bool EndTimeSetActive = true;  // hides itself at the end; false: can no longer be bought
 
     Offer mItemCfg;
     Kind mType = Kind::Daily;

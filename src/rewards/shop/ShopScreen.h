@@ -25,6 +25,7 @@ public:
     void SetGUI() override;
     void SetTab(Tab tab, bool sendTabClick);  // without the click only its button changes
     void OnTabClick(Tab tab);
+    Tab GetTab() const { return mTabSelected; }
     void OnTabDailyClick() { OnTabClick(Tab::Daily); }
     void OnTabSpecialClick() { OnTabClick(Tab::Special); }
     void OnTabStoreClick() { OnTabClick(Tab::Store); }
