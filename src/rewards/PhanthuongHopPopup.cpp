@@ -122,6 +122,26 @@ Ref<Object> PhanthuongHopPopup::MakeCard(const Ref<Object>& sample) {
     return card;
 }
 
+/// Only weapons, and what crafts them, are more or less rare here.
+static RarityType GetRarity(const PhanThuong& reward) {
+    const bool isWeapon = reward.Loai == LoaiPhanThuong::Weapon || reward.Loai == LoaiPhanThuong::BluePrints;
+    const Shared<WeaponCfg> weapon = isWeapon ? Single<GameConfig>().m_weaponCfg.Find(reward.Name) : nullptr;
+    return weapon ? weapon->Rarity : RarityType::COMMON;
+}
+
+/// "FX_GUI_Card_Rare", "FX_GUI_Card_Rare_Open" ... below this object; none when there is no such effect.
+static Ref<Object> PlayEffect(const Ref<Object>& parent, RarityType rarity, const std::string& ending = "") {
+    static constexpr const char* names[] = {"Common", "UnCommon", "Rare", "Epic", "Legend"};
+    if (std::size_t(rarity) >= std::size(names)) return nullptr;
+    const Ref<Object> effect = BaseManager::Instance()->LoadAsset<Object>(
+        std::string("FX1/Prefabs/FX_GUI_Card_") + names[std::size_t(rarity)] + ending);
+    if (!effect) return nullptr;
+    const Ref<Object> playing = Instantiate(effect, parent);
+    playing->SetLayer(parent->GetLayer(), true);
+    playing->SetLocalPosition(Vec3(0));
+    return playing;
+}
+
 Routine PhanthuongHopPopup::CoShowAllPT(List<Shared<HopData>> entries) {
     for (const Shared<HopData>& entry : entries) {
         if (entry->ListPt.IsEmpty()) continue;
@@ -135,35 +155,16 @@ Routine PhanthuongHopPopup::CoShowAllPT(List<Shared<HopData>> entries) {
         const Ref<Object> card = MakeCard(PTItem);
         card->Get<PhanThuongItem>()->Set(reward, true, false);
         ListPTVerify.Add(reward);
+        PlayEffect(ItemRoot3D, GetRarity(*reward), "_Open");
         co_await ItemFly(card, reward);
     }
-}
-
-/// Only weapons, and what crafts them, are more or less rare here.
-static RarityType GetRarity(const PhanThuong& reward) {
-    const bool isWeapon = reward.Loai == LoaiPhanThuong::Weapon || reward.Loai == LoaiPhanThuong::BluePrints;
-    const Shared<WeaponCfg> weapon = isWeapon ? Single<GameConfig>().m_weaponCfg.Find(reward.Name) : nullptr;
-    return weapon ? weapon->Rarity : RarityType::COMMON;
-}
-
-/// A glow behind the card; none when there is no such effect.
-static Ref<Object> Glow(const Ref<Object>& card, RarityType rarity) {
-    static constexpr const char* names[] = {"Common", "UnCommon", "Rare", "Epic", "Legend"};
-    if (std::size_t(rarity) >= std::size(names)) return nullptr;
-    const Ref<Object> effect = BaseManager::Instance()->LoadAsset<Object>(
-        std::string("FX1/Prefabs/FX_GUI_Card_") + names[std::size_t(rarity)]);
-    if (!effect) return nullptr;
-    const Ref<Object> glow = Instantiate(effect, card);
-    glow->SetLayer(card->GetLayer(), true);
-    glow->SetLocalPosition(Vec3(0));
-    return glow;
 }
 
 Routine PhanthuongHopPopup::ItemFly(Ref<Object> card, Shared<PhanThuong> reward) {
     const RarityType rarity = GetRarity(*reward);
     TweenPosition::Begin(card, 0.2f, TargetShowItem->GetLocalPosition());
     TweenScale::Begin(card, 0.2f, TargetShowItem->GetLocalScale());
-    const Ref<Object> glow = Glow(card, rarity);
+    const Ref<Object> glow = PlayEffect(card, rarity);
     // The rarer, the longer it is admired.
     co_await Seconds(rarity == RarityType::LEGEND ? 0.9f
                      : rarity == RarityType::EPIC ? 0.8f
@@ -171,6 +172,7 @@ Routine PhanthuongHopPopup::ItemFly(Ref<Object> card, Shared<PhanThuong> reward)
                                                   : 0.6f);
     co_await Seconds(0.35f);
     if (glow) Destroy(glow);
+    PlayEffect(card, rarity, "_Fade");
     co_await ItemFly2(card);
 }
 
@@ -196,11 +198,15 @@ Routine PhanthuongHopPopup::CoShowItemSelect(Shared<HopData> entry) {
     for (const Shared<PhanThuong>& reward : entry->ListPt) {
         const Ref<Object> card = MakeCard(SelectPTItem);
         card->Get<SelectPhanThuongItem>()->setData(reward, entry->isBonus);
+        PlayEffect(ItemRoot3D, GetRarity(*reward), "_Open");
+        PlayEffect(card, GetRarity(*reward));
         TweenPosition::Begin(card, 0.4f, CenterTarget1->GetLocalPosition());
         TweenScale::Begin(card, 0.4f, GridCenter->GetObject().GetLocalScale());
         co_await Seconds(0.5f);
         card->SetParent(&GridCenter->GetObject());
-        card->SetLocalScale(Vec3(1));
+        const Ref<TweenScale> pulse = TweenScale::Begin(card, 1, Vec3(1));
+        pulse->from = Vec3(1.1f);
+        pulse->style = Tween::Style::PingPong;
         GridCenter->Reposition();
         cards.Add(card);
         co_await Seconds(0.6f);

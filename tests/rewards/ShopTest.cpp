@@ -30,7 +30,7 @@ DateTime In(double seconds) {
     return ServerNow() + TimeSpan::FromSeconds(seconds);
 }
 
-void Wait(TestScene& scene, double seconds) {
+void PassTime(TestScene& scene, double seconds) {
     MoveClock(TimeSpan::FromSeconds(seconds));
     scene.Advance(0.6f);
 }
@@ -121,9 +121,9 @@ TEST_F(ShopCard, shows_what_an_offer_holds) {
 
 TEST_F(ShopCard, goes_when_its_time_is_over) {
     Set(R"({"ListRuongOffer": ["Chest_Iron"]})", Tab::Special, In(2));
-    Wait(scene, 1);
+    PassTime(scene, 1);
     EXPECT_TRUE(card->IsActive());
-    Wait(scene, 1);
+    PassTime(scene, 1);
     EXPECT_FALSE(card->IsActive());
 
     card->Get<ShopItem>()->EndTimeSetActive = false;
@@ -201,13 +201,13 @@ TEST(ShopScreen, does_not_pester_a_service_that_has_nothing_newer) {
     service.Answer({{.body = Json::Write(reply)}});
     scene.user.Gamer = New<GamerData>();
     const Ref<ShopScreen> shop = OpenShop();
-    Wait(scene, 5);
+    PassTime(scene, 5);
     EXPECT_EQ(service.asked.size(), 1u);
     EXPECT_TRUE(Scenes::Find("empty")) << "and says that the shelves are empty";
-    Wait(scene, 30);
+    PassTime(scene, 30);
     EXPECT_EQ(service.asked.size(), 2u) << "after a pause it tries again";
     shop->SetTab(Tab::Special, true);
-    Wait(scene, 5);
+    PassTime(scene, 5);
     EXPECT_EQ(service.asked.size(), 2u);
 }
 
@@ -250,7 +250,7 @@ TEST_F(OnlineShop, sells_once_and_shows_the_way_to_gems) {
 
 TEST_F(OnlineShop, asks_for_the_next_offers_when_the_old_ones_end) {
     const DateTime end = game.user.ShopData->DailyOfferTime;
-    Wait(game, (end - ServerNow()).TotalSeconds());
+    PassTime(game, (end - ServerNow()).TotalSeconds());
     EXPECT_GT(game.user.ShopData->DailyOfferTime, end);
     EXPECT_TRUE(Scenes::Find("DailyOffer0"));
 }
