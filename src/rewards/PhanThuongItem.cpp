@@ -89,6 +89,11 @@ void PhanThuongItem::DisplayInfo(const std::string& name) {
     if (InfoLabel) InfoLabel->text = name;
 }
 
+std::string PhanThuongItem::GetCode() const {
+    if (!PhanThuongData) return "";
+    return PhanThuongData->Name.empty() && IAvatar ? IAvatar->StrCodeName : PhanThuongData->Name;
+}
+
 void PhanThuongItem::Describe(Class<PhanThuongItem>& c) {
     FIELD(InfoLabel);
     FIELD(IAvatar);

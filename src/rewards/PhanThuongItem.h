@@ -29,6 +29,9 @@ public:
     void SetChest();
     void DisplayInfo(const std::string& name);
 
+    /// By which its name and description are found: "Item_Food" for food, which has no name of its own.
+    std::string GetCode() const;
+
     Shared<PhanThuong> PhanThuongData;  // shown last
 
     static void Describe(Class<PhanThuongItem>& c);

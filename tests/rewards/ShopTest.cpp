@@ -113,6 +113,8 @@ TEST_F(ShopCard, shows_what_an_offer_holds) {
         EXPECT_EQ(CountCells(), each.cells);
         EXPECT_EQ(Shows("picture/main"), each.hasMain);
     }
+    Set(R"({"ListPT": [)" + food + "]}");
+    EXPECT_EQ(Text("words"), L("MoTa_Item_Food")) << "food has no name of its own";
     scene.ExpectError("shop khong co phan thuong:OF_Nothing");
     Set(R"({"CodeName": "OF_Nothing"})");
     EXPECT_EQ(CountCells(), 0);
@@ -188,7 +190,7 @@ TEST(ChestPopup, shows_the_best_and_takes_the_place_of_the_offer) {
     ChestPopup::Create("Chest_Nobody_Knows");
     EXPECT_FALSE(ChestPopup::instance);
     EXPECT_TRUE(ShopItemPopup::instance->GetObject().IsActive());
-    EXPECT_TRUE(Scenes::FindPath("ShopItemPopup/gui") || Scenes::Find("gui"));
+    EXPECT_TRUE(Scenes::Find("gui")) << "and it is seen again";
 }
 
 TEST(ShopScreen, does_not_pester_a_service_that_has_nothing_newer) {

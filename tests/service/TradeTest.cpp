@@ -36,7 +36,7 @@ struct ServiceTrade : testing::Test {
 };
 
 TEST_F(ServiceTrade, offers_end_and_sell_once) {
-    EXPECT_EQ(user.ShopData->ListDailyOffer.Count(), 2);
+    EXPECT_EQ(user.ShopData->ListDailyOffer.Count(), 3);
     EXPECT_EQ(Buy("OF_Parts", Tab::Daily), "");
     EXPECT_EQ(user.FindItem("VP_Blunt_Part")->Quantity, 102);  // without a chest it is his at once
     EXPECT_EQ(Buy("OF_Parts", Tab::Daily), "Mes_InvalidRequest");

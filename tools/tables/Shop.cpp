@@ -95,7 +95,8 @@ void MakeShop(Texts& texts) {
     ShopConfig shop;
     shop.ListPackageDaily = {New<ShopConfig::PackageConfig>(
         List<Offer>{MakeOffer("OF_Parts", 20, 30, {Item(Handles, 12), Item(Springs, 12), Item(Bolts, 6)}, {}),
-                    MakeOffer("OF_Hamper", 25, 0, {}, {"Chest_Comfort"})})};
+                    MakeOffer("OF_Hamper", 25, 0, {}, {"Chest_Comfort"}),
+                    MakeOffer("OF_Call", 45, 55, {Item("VP_Loa2", 1)}, {})})};
     shop.ListPackageStore = {
         New<ShopConfig::PackageConfig>(List<Offer>{MakeOffer("OF_Toolbox", 70, 0, {}, {"Chest_Iron"})})};
     shop.ListPackageStore[0]->ListShopItem[0]->BestSeller = true;

@@ -8,7 +8,6 @@
 #include "data/GameConfig.h"
 #include "data/player/ShopInfo.h"
 #include "engine/render/Texture.h"
-#include "engine/widgets/HitArea.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureView.h"
 #include "net/AnalyticsTracker.h"
@@ -78,11 +77,6 @@ bool BannerItem::ShowPicture() {
     Tex->uvRect = {cut, 0, 1 - 2 * cut, 1};
     if (NameLabel) NameLabel->text = mItemCfg->TenHienThi.empty() ? "" : L(mItemCfg->TenHienThi);
     return true;
-}
-
-void BannerItem::SetWidth(int width) {
-    Frame->width = float(width);
-    if (const Ref<HitArea> area = GetObject().Get<HitArea>()) area->size = Frame->GetSize();
 }
 
 // --- its time

@@ -2,16 +2,14 @@
 
 #include "core/DateTime.h"
 #include "data/config/ShopConfig.h"
-#include "engine/scene/Object.h"
+#include "engine/widgets/Widget.h"
 #include "ui/tools/Action.h"
 #include "ui/tools/Ticker.h"
 
 namespace rovane {
 
-class HitArea;
 class Label;
 class TextureView;
-class Widget;
 
 /// The picture of an offer above the shop's tabs. Without a picture, and when the offer has ended, it hides.
 class BannerItem final : public Component {
@@ -20,7 +18,7 @@ public:
 
     /// `ended`: its offer has run out. False: there is nothing to show.
     bool Set(const Shared<ShopConfig::BannerOfferConfig>& banner, const Action& ended);
-    void SetWidth(int width);
+    void SetWidth(int width) { Frame->width = float(width); }
     void OnClick();
 
     void OnFrame() override;

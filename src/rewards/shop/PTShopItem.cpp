@@ -19,9 +19,13 @@ void PTShopItem::Set(const std::string& chest) {
     C3DItem->Set(chest);
 }
 
+std::string PTShopItem::GetCode() const {
+    return PTItem->GetCode();
+}
+
 void PTShopItem::OnItemAvatarClick() {
     const Shared<PhanThuong>& reward = PTItem->PhanThuongData;
-    if (reward) ItemAvatarPopup::Create(reward->Name, int(reward->Count));
+    if (reward) ItemAvatarPopup::Create(GetCode(), int(reward->Count));
 }
 
 void PTShopItem::Describe(Class<PTShopItem>& c) {

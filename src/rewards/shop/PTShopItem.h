@@ -14,6 +14,7 @@ class PTShopItem final : public Component {
 public:
     void Set(const Shared<PhanThuong>& reward);
     void Set(const std::string& chest);
+    std::string GetCode() const;  // of the reward
     void OnItemAvatarClick();
 
     static void Describe(Class<PTShopItem>& c);

@@ -30,7 +30,7 @@ void ShopItem::ShowContents() {
     ItemGroup->SetActive(true);
     PTSItem->GetObject().SetActive(true);
     PTSItem->Set(rewards.First());
-    ShowDescription(GameConfig::GetDescription(rewards.First()->Name));
+    ShowDescription(GameConfig::GetDescription(PTSItem->GetCode()));
 }
 
 void ShopItem::ShowGemPackage() {

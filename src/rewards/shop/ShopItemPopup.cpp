@@ -9,7 +9,9 @@ void ShopItemPopup::Create(const Shared<ShopConfig::ShopItemConfig>& offer, Shop
                            DateTime end) {
     constexpr int height = 540;
     const Ref<ShopItemPopup> popup = Open();
-    if (popup) popup->SItem->Set(offer, kind, end, height);
+    if (!popup) return;
+    popup->SItem->Set(offer, kind, end, height);
+    if (!popup->SItem->IsActiveAndEnabled()) popup->Close();  // the store has filled up meanwhile
 }
 
 void ShopItemPopup::OnNewPopup(const std::string& newPopup) {
