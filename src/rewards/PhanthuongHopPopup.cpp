@@ -129,6 +129,8 @@ static RarityType GetRarity(const PhanThuong& reward) {
     return weapon ? weapon->Rarity : RarityType::COMMON;
 }
 
+constexpr const char* GlowName = "glow";
+
 /// "FX_GUI_Card_Rare", "FX_GUI_Card_Rare_Open" ... below this object; none when there is no such effect.
 static Ref<Object> PlayEffect(const Ref<Object>& parent, RarityType rarity, const std::string& ending = "") {
     static constexpr const char* names[] = {"Common", "UnCommon", "Rare", "Epic", "Legend"};
@@ -137,6 +139,7 @@ static Ref<Object> PlayEffect(const Ref<Object>& parent, RarityType rarity, cons
         std::string("FX1/Prefabs/FX_GUI_Card_") + names[std::size_t(rarity)] + ending);
     if (!effect) return nullptr;
     const Ref<Object> playing = Instantiate(effect, parent);
+    playing->name = ending.empty() ? GlowName : ending;
     playing->SetLayer(parent->GetLayer(), true);
     playing->SetLocalPosition(Vec3(0));
     return playing;
@@ -160,23 +163,30 @@ Routine PhanthuongHopPopup::CoShowAllPT(List<Shared<HopData>> entries) {
     }
 }
 
+/// The glow of a card that leaves for the row.
+static void FadeEffect(const Ref<Object>& card, RarityType rarity) {
+    const Ref<Object> glow = card->FindChild(GlowName);
+    if (!glow) return;
+    Destroy(glow);
+    PlayEffect(card, rarity, "_Fade");
+}
+
 Routine PhanthuongHopPopup::ItemFly(Ref<Object> card, Shared<PhanThuong> reward) {
     const RarityType rarity = GetRarity(*reward);
     TweenPosition::Begin(card, 0.2f, TargetShowItem->GetLocalPosition());
     TweenScale::Begin(card, 0.2f, TargetShowItem->GetLocalScale());
-    const Ref<Object> glow = PlayEffect(card, rarity);
+    PlayEffect(card, rarity);
     // The rarer, the longer it is admired.
     co_await Seconds(rarity == RarityType::LEGEND ? 0.9f
                      : rarity == RarityType::EPIC ? 0.8f
                      : rarity == RarityType::RARE ? 0.7f
                                                   : 0.6f);
     co_await Seconds(0.35f);
-    if (glow) Destroy(glow);
-    PlayEffect(card, rarity, "_Fade");
     co_await ItemFly2(card);
 }
 
 Routine PhanthuongHopPopup::ItemFly2(Ref<Object> card) {
+    FadeEffect(card, GetRarity(*card->GetInChildren<PhanThuongItem>()->PhanThuongData));
     TweenPosition::Begin(card, 0.3f, TargetScreen->GetLocalPosition());
     TweenScale::Begin(card, 0.3f, GridPhanThuong_->GetObject().GetLocalScale());
     co_await Seconds(0.45f);
