@@ -16,6 +16,7 @@
 #include "data/config/BuildingCfg.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
+#include "data/player/ListUserChapter.h"
 #include "data/player/ShopInfo.h"
 #include "engine/camera/Picking.h"
 #include "engine/physics/Collider.h"
@@ -278,6 +279,19 @@ void BaseMapScreen::MailClick() {
     OpenScreen(GAME_SCREEN::MailScreen);
 }
 
+void BaseMapScreen::ArenaOnClick() {
+    const Shared<ChapterData> chapter = User().GetCurrentChapter();
+    if (chapter && chapter->Idx + 1 >= GameConfig::GetPvPUnlockChapter())
+        OpenScreen(GAME_SCREEN::ArenaScreen);
+    else
+        GotoPvP();
+}
+
+bool BaseMapScreen::GotoPvP() {
+    MessagePopup::Create(L("Mes_LockPvPRovane"));
+    return false;
+}
+
 void BaseMapScreen::OnInventoryBtnClick() {
     SayNotYet();
 }
@@ -351,6 +365,8 @@ void BaseMapScreen::Describe(Class<BaseMapScreen>& c) {
     METHOD(MissionOnClick);
     METHOD(OnShopBtnClick);
     METHOD(MailClick);
+    METHOD(ArenaOnClick);
+    METHOD(GotoPvP);
     METHOD(OnInventoryBtnClick);
     METHOD(SettingClick);
     METHOD(WeaponUpgradeOnClick);

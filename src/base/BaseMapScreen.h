@@ -58,6 +58,8 @@ public:
     void MissionOnClick();
     void OnShopBtnClick();
     void MailClick();
+    void ArenaOnClick();
+    bool GotoPvP();  // the arena is still closed: says so, and answers false
     void OnInventoryBtnClick();
     void SettingClick();
     void WeaponUpgradeOnClick();

@@ -119,9 +119,14 @@ void CustomizeDoiHinhScreen::SendMission(const Shared<HTTPRequestGoToMission>& r
 
 void CustomizeDoiHinhScreen::StartArena() {
     AnalyticsTracker::LogEvent("PLAY_PVP");
-    // A match that was found has brought its map; the chapter's own arena has not.
-    const Shared<MapData>& found = BaseManager::Instance()->mapBattleData->mapData;
-    LoadScenePopup::LoadScene(m_pvp_response && found ? found->CodeName : mMapCfg->Name, false, true);
+    const Ref<BaseManager> app = BaseManager::Instance();
+    if (!m_pvp_response) {
+        // The chapter's own arena, without opponents: nothing of a match that was found before may be left.
+        app->SetPvPMatch(nullptr);
+        app->SetPlayMode(EPlayMode::Default);
+        app->mapBattleData = New<MapBattleData>(mMapCfg->Name);
+    }
+    LoadScenePopup::LoadScene(app->mapBattleData->mapData->CodeName, false, true);
 }
 
 void CustomizeDoiHinhScreen::SetWeaponDataCompleted() {

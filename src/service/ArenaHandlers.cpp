@@ -1,6 +1,7 @@
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/GameRulesHelper.h"
+#include "data/config/ChapterCfg.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/PVPSeasonData.h"
@@ -22,13 +23,22 @@ std::string FindMatchPvP(Account& account, const HTTPRequestBase&, HTTPFindMatch
     return "";
 }
 
+static bool IsOwnArena(UserInfo& user, const std::string& map) {
+    const Shared<ChapterData> chapter = user.GetCurrentChapter();
+    const Shared<ChapterCfg> cfg = chapter ? Single<GameConfig>().m_Chapter.Find(chapter->Name) : nullptr;
+    return cfg && cfg->PvPMap && cfg->PvPMap->Name == map;
+}
+
 std::string EndPvPBattle(Account& account, const HTTPRequestEndPvPBattle& request,
                          HTTPResponseEndBattle& reply) {
-    if (account.ledger.arena.empty() || request.Map != account.ledger.arena) return "Mes_InvalidRequest";
-    account.ledger.arena.clear();
-    const MatchResult result = EndMatch(account, request.IsWin);
     reply.Mode = EPlayMode::NewPvP;
     reply.IsWin = request.IsWin;
+    if (request.Map != account.ledger.arena) {
+        // Alone in the arena of his chapter he can practise; nobody keeps score.
+        return IsOwnArena(*account.user, request.Map) ? "" : "Mes_InvalidRequest";
+    }
+    account.ledger.arena.clear();
+    const MatchResult result = EndMatch(account, request.IsWin);
     reply.Rankup = result.isRankUp;
     reply.RankBonus = result.points;
     return "";

@@ -101,12 +101,6 @@ std::string UseMail(Account& account, const HTTPUseMailRequest& request, HTTPPha
 
 // --- The board
 
-static Shared<DailyMissionCfg> FindCfg(const DailyMissionInfo& mission) {
-    const GameConfig& config = Single<GameConfig>();
-    const Shared<DailyMissionCfg> cfg = config.DicDailyMissionCfg.Find(mission.MissionName);
-    return cfg ? cfg : config.DicMapMissionCfg.Find(mission.MissionName);
-}
-
 /// What he hands in must be what is wanted; weapons and vehicles are those that he names.
 static std::string HandIn(UserInfo& user, const RewardList& wanted, const RewardList& offered) {
     RewardList price = CloneRewards(wanted);
@@ -129,7 +123,7 @@ std::string CompleteDailyMission(Account& account, const HTTPRequestCompleteDail
                                  HTTPResponseBase&) {
     UserInfo& user = *account.user;
     const auto mission = FindById(&DailyMissionInfo::ID, request.MissionID, user.ListDailyMission);
-    const Shared<DailyMissionCfg> cfg = mission ? FindCfg(*mission) : nullptr;
+    const Shared<DailyMissionCfg> cfg = mission ? mission->FindCfg() : nullptr;
     if (!cfg || mission->IsComplete) return "Mes_DailyMissionNotExist";
     RewardList rewards = cfg->ListPhanThuong;
     std::string refusal;

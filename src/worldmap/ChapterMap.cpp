@@ -393,6 +393,7 @@ void ChapterMap::UpdateDailyMission(const Shared<ChapterData>& chapter) {
     DailyMissionObj->SetActive(true);
     for (const Shared<DailyMissionInfo>& mission : missions) {
         const Ref<Object> marker = Instantiate(DailyMissionObj, ItemRootDM);
+        marker->name = mission->MissionName;
         marker->SetLocalScale(Vec3(1));
         marker->SetLocalPosition(GameUtils::ParseVector3(mission->Pos));
         marker->Get<DailyMissionItem>()->Set(mission);

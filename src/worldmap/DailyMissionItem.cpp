@@ -8,6 +8,8 @@
 #include "data/PhanThuong.h"
 #include "data/config/DailyMissionCfg.h"
 #include "data/player/DailyMissionInfo.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
@@ -15,26 +17,47 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "ui/popups/MessagePopup.h"
 
 namespace rovane {
 
-/// The player has all that a trader asks for. Scrap is never asked back.
+/// Also a weapon or vehicle, of just that kind and level. Scrap is never asked back.
+static bool Owns(const UserInfo& user, const PhanThuong& asked) {
+    const auto owns = [&asked](const auto& list, const auto& name) {
+        return std::any_of(list.begin(), list.end(), [&](const auto& each) {
+            return (*each).*name == asked.Name && each->Level == asked.Level;
+        });
+    };
+    switch (asked.Loai) {
+        case LoaiPhanThuong::Food:
+        case LoaiPhanThuong::Survivor:
+        case LoaiPhanThuong::Gem:
+        case LoaiPhanThuong::VatPhamTieuThu:
+        case LoaiPhanThuong::BluePrints: return user.GetOwnedAmount(asked) >= asked.Count;
+        case LoaiPhanThuong::Weapon: return owns(user.ListWeapon, &WeaponData::WeaponName);
+        case LoaiPhanThuong::Vehicle: return owns(user.ListVehicle, &VehicleData::Name);
+        default: return true;
+    }
+}
+
 static bool CanTrade(const DailyMissionInfo& mission) {
-    const UserInfo& user = *Single<Session>().user;
-    return !mission.ListItemProcess.IsEmpty() &&
-           std::all_of(mission.ListItemProcess.begin(), mission.ListItemProcess.end(),
-                       [&](const Shared<PhanThuong>& asked) {
-                           return asked->Loai == LoaiPhanThuong::Scrap || user.CanAfford({asked});
-                       });
+    const List<Shared<PhanThuong>>& asked = mission.ListItemProcess;
+    return !asked.IsEmpty() && std::all_of(asked.begin(), asked.end(), [](const Shared<PhanThuong>& each) {
+        return Owns(*Single<Session>().user, *each);
+    });
+}
+
+static bool IsDone(const DailyMissionInfo& mission) {
+    switch (mission.MissionType) {
+        case EDailyMissionType::Trader: return mission.HasAllItems();
+        case EDailyMissionType::TraderStack: return CanTrade(mission);
+        default: return mission.CanComplete();
+    }
 }
 
 void DailyMissionItem::Set(const Shared<DailyMissionInfo>& mission) {
     mData = mission;
     if (NotiSideMap) NotiSideMap->SetActive(false);
-    const GameConfig& config = Single<GameConfig>();
-    mCfg = config.DicDailyMissionCfg.Find(mission->MissionName);
-    if (!mCfg) mCfg = config.DicMapMissionCfg.Find(mission->MissionName);
+    mCfg = mission->FindCfg();
     GetObject().SetActive(mCfg && !mission->IsComplete);
     if (!mCfg || mission->IsComplete) return;
 
@@ -53,8 +76,7 @@ void DailyMissionItem::Set(const Shared<DailyMissionInfo>& mission) {
         ProcessLabel->text = GameConfig::FormatShortNumber(mission->CountProcess, 3) + "/" +
                              GameConfig::FormatShortNumber(mCfg->CountNeed, 3);
     }
-    ShowDone(mission->MissionType == EDailyMissionType::TraderStack ? CanTrade(*mission)
-                                                                    : mission->CanComplete());
+    ShowDone(IsDone(*mission));
 }
 
 void DailyMissionItem::ShowDone(bool isDone) {
@@ -75,7 +97,6 @@ void DailyMissionItem::OnFrame() {
 
 void DailyMissionItem::OnClick() {
     if (!mData || mData->IsComplete) return;
-    if (!Popups::OpenDailyMission) return SayNotYet();
     Popups::OpenDailyMission(mData);
     if (!mData->isNew) return;
     ServerApiClient::Instance()->UpdateIsNewDailyMission(mData);

@@ -31,7 +31,11 @@ const Row daily[] = {
     {UpgradeVehicle, 1, {Item(Bolts, 4), Gems(4)}},
     {UpgradeWeapon, 2, {Item(Handles, 6), Gems(4)}},
     {Wait, 1800, {Survivors(3), Food(60)}},
-    {TraderStack, 0, {Chest("Chest_Iron")}, {Item("VP_DauTay", 2), Item(Bolts, 6)}, {1, 2}},
+    {TraderStack,
+     0,
+     {Chest("Chest_Iron"), Gems(5)},
+     {Item("VP_DauTay", 2), Item(Bolts, 6), Weapon("BLUNT_BASIC1")},
+     {1, 2}},
 };
 
 /// What a victory leaves to do on the map.

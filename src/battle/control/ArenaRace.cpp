@@ -26,6 +26,10 @@ void GameManager::OnStartPvPRacing() {
 }
 
 void GameManager::CheckLaneOutcome() {
+    if (ListPvPOps.IsEmpty()) {  // alone on the road: to its end
+        if (!HasLivingVehicleOfTeam(0)) LoseGame();
+        return;
+    }
     const bool hasOpponent = HasLivingVehicleOfTeam(1) || HasLivingVehicleOfTeam(2);
     switch (lanes.GetOutcome(HasLivingVehicleOfTeam(0), hasOpponent)) {
         case ArenaLanes::Outcome::Open: return;

@@ -48,25 +48,6 @@ List<Shared<DailyMissionInfo>> GenMapMissions(const List<Shared<DailyMissionCfg>
     return made;
 }
 
-bool IsHandedIn(const PhanThuong& item, const PhanThuong& needed) {
-    switch (item.Loai) {
-        case LoaiPhanThuong::Time:
-        case LoaiPhanThuong::Exp:
-        case LoaiPhanThuong::Chest: return true;
-        case LoaiPhanThuong::VatPhamTieuThu:
-        case LoaiPhanThuong::Weapon:
-        case LoaiPhanThuong::Vehicle:
-        case LoaiPhanThuong::BluePrints:
-            if (item.Name != needed.Name) return false;
-            break;
-        case LoaiPhanThuong::Scrap:
-        case LoaiPhanThuong::Food:
-        case LoaiPhanThuong::Survivor:
-        case LoaiPhanThuong::Gem: break;
-    }
-    return item.Loai == needed.Loai && item.Count >= needed.Count;
-}
-
 }  // namespace
 
 Shared<DailyMissionInfo> DailyMissionInfo::NewMission(const DailyMissionCfg& row,
@@ -118,11 +99,42 @@ void DailyMissionInfo::RandomPos(const List<Shared<DailyMissionInfo>>& missions)
     for (const Shared<DailyMissionInfo>& mission : missions) mission->Pos = positions.Draw(Nowhere);
 }
 
-bool DailyMissionInfo::CanComplete() const {
-    if (IsComplete) return false;
+bool DailyMissionInfo::IsEnough(const PhanThuong& item, const PhanThuong& needed) {
+    switch (item.Loai) {
+        case LoaiPhanThuong::Time:
+        case LoaiPhanThuong::Exp:
+        case LoaiPhanThuong::Chest: return true;
+        case LoaiPhanThuong::VatPhamTieuThu:
+        case LoaiPhanThuong::Weapon:
+        case LoaiPhanThuong::Vehicle:
+        case LoaiPhanThuong::BluePrints:
+            if (item.Name != needed.Name) return false;
+            break;
+        case LoaiPhanThuong::Scrap:
+        case LoaiPhanThuong::Food:
+        case LoaiPhanThuong::Survivor:
+        case LoaiPhanThuong::Gem: break;
+    }
+    return item.Loai == needed.Loai && item.Count >= needed.Count;
+}
+
+Shared<DailyMissionCfg> DailyMissionInfo::FindCfg() const {
     const GameConfig& config = Single<GameConfig>();
-    Shared<DailyMissionCfg> row = config.DicDailyMissionCfg.Find(MissionName);
-    if (!row) row = config.DicMapMissionCfg.Find(MissionName);
+    const Shared<DailyMissionCfg> row = config.DicDailyMissionCfg.Find(MissionName);
+    return row ? row : config.DicMapMissionCfg.Find(MissionName);
+}
+
+bool DailyMissionInfo::HasAllItems() const {
+    const Shared<DailyMissionCfg> row = FindCfg();
+    if (!row || ListItemProcess.IsEmpty() || ListItemProcess.Count() > row->ListItemNeed.Count())
+        return false;
+    for (int i = 0; i < ListItemProcess.Count(); ++i)
+        if (!IsEnough(*ListItemProcess[i], *row->ListItemNeed[i])) return false;
+    return true;
+}
+
+bool DailyMissionInfo::CanComplete() const {
+    const Shared<DailyMissionCfg> row = IsComplete ? nullptr : FindCfg();
     if (!row) return false;
 
     switch (MissionType) {
@@ -133,12 +145,7 @@ bool DailyMissionInfo::CanComplete() const {
         case EDailyMissionType::Scavenge:
         case EDailyMissionType::UpgradeVehicle:
         case EDailyMissionType::UpgradeWeapon: return CountProcess >= row->CountNeed;
-        case EDailyMissionType::FindResource:
-            if (ListItemProcess.IsEmpty() || ListItemProcess.Count() > row->ListItemNeed.Count())
-                return false;
-            for (int i = 0; i < ListItemProcess.Count(); ++i)
-                if (!IsHandedIn(*ListItemProcess[i], *row->ListItemNeed[i])) return false;
-            return true;
+        case EDailyMissionType::FindResource: return HasAllItems();
         case EDailyMissionType::Trader:
         case EDailyMissionType::Wait:
         case EDailyMissionType::TraderStack: return false;

@@ -32,8 +32,13 @@ struct DailyMissionInfo {
     static List<Shared<DailyMissionInfo>> GenDailyMission(int chapterIndex, int stillOpen);
     static void RandomPos(const List<Shared<DailyMissionInfo>>& missions);
 
+    /// Its row in the table of daily missions, else in that of map missions; none: there is no such mission.
+    Shared<DailyMissionCfg> FindCfg() const;
     /// The goal is reached and the mission not done yet. Trades and waits are decided elsewhere.
     bool CanComplete() const;
+    /// There is as much of each thing as is wanted.
+    bool HasAllItems() const;
+    static bool IsEnough(const PhanThuong& item, const PhanThuong& needed);
 
     static void Describe(Class<DailyMissionInfo>& c);
 };

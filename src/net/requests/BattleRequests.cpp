@@ -110,6 +110,16 @@ static void FinishSceneLoad() {
     }
 }
 
+/// The arena follows, not the base: what waits for the player there would come up on the way.
+static void FinishArenaLoad(bool isWin) {
+    const Ref<LoadScenePopup> loading = LoadScenePopup::instance;
+    if (!loading) return;
+    if (BaseManager::Instance()->IsSceneLoadDone()) return loading->Close();
+    loading->GetObject().SetActive(true);
+    loading->AutoDestroyWhenDone = true;
+    if (isWin) loading->AutoSetScreenWhenDone(GAME_SCREEN::BaseMapScreen);
+}
+
 static void ShowArena() {
     ScreenManager::setScreen(GAME_SCREEN::ArenaScreen);
     FilledScreen::Refresh(GAME_SCREEN::ArenaScreen);
@@ -128,15 +138,16 @@ void ServerApiClient::HandleEndBattleResult(const Shared<HTTPResponseEndBattle>&
         if (base) base->BackToBaseMap();
         return;
     }
-    const bool isArena = mode == EPlayMode::NewPvP;
+    if (mode == EPlayMode::NewPvP) {
+        FinishArenaLoad(reply->IsWin);
+        ShowArena();
+        return Popups::ShowNewRank(*reply);
+    }
     const bool endsAtHome = reply->IsWin || mode == EPlayMode::FarmWave || mode == EPlayMode::FarmPUBG;
-    if (endsAtHome || (!isArena && LoadScenePopup::instance))
+    if (endsAtHome || LoadScenePopup::instance)
         FinishSceneLoad();
-    else if (!isArena && base && BaseMapView::IsCurrent() && CommonUtils::GetActiveSceneName() == "Main")
+    else if (base && BaseMapView::IsCurrent() && CommonUtils::GetActiveSceneName() == "Main")
         base->CheckOnActiveScreen();
-    if (!isArena) return;
-    ShowArena();
-    Popups::ShowNewRank(*reply);
 }
 
 // --- arena
@@ -151,7 +162,7 @@ void Replies::FindMatchPvP(Client&, const HTTPFindMatchPvPResponse& reply) {
     app->SetPvPMatch(match);
     app->SetPlayMode(EPlayMode::NewPvP);
     app->mapBattleData = New<MapBattleData>(reply.MapName);
-    Popups::ShowOpponent(match);
+    Popups::FoundOpponent(match);
 }
 
 void ServerApiClient::EndPvPBattle(const List<Shared<BattleVehicleData>>& vehicles, int zone,

@@ -80,7 +80,8 @@ inline PopupCall<bool()> RefreshScouting;
 
 // --- Battles
 inline PopupCall<bool(const Shared<HTTPResponseEndBattle>&)> KeepBattleResult;  // false: act on it at once
-inline PopupCall<void(const Shared<HTTPFindMatchPvPResponse>&)> ShowOpponent;
+inline PopupCall<void(const Shared<HTTPFindMatchPvPResponse>&)> ShowOpponent;   // that was found before
+inline PopupCall<void(const Shared<HTTPFindMatchPvPResponse>&)> FoundOpponent;  // for a search that is open
 
 // --- The tutorial's overlay
 inline PopupCall<std::string()> GetTutorialStep;               // empty: none is open

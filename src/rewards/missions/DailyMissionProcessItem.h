@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "ui/tools/Action.h"
+
+namespace rovane {
+
+class PhanThuongItem;
+struct PhanThuong;
+
+/// One thing that a mission of the day wants.
+class DailyMissionProcessItem final : public Component {
+public:
+    void Set(int index, const Shared<PhanThuong>& entry, bool isComplete, bool canSelect);
+    void SetTap(const Action& tap);  // in place of what a tap on its icon does
+    void OnClick() { onTap.Run(); }
+
+    Shared<PhanThuong> PT;
+    int Index = -1;
+
+    static void Describe(Class<DailyMissionProcessItem>& c);
+
+private:
+    Ref<Object> CompleteObj;
+    Ref<Object> AddObj;
+    Ref<Object> TapObj;  // lies over the icon
+    Ref<PhanThuongItem> PTItem;
+    Action onTap;
+};
+
+}  // namespace rovane
