@@ -17,6 +17,7 @@
 #include "data/player/MailData.h"
 #include "data/player/MapData.h"
 #include "data/player/WeaponData.h"
+#include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
 #include "net/views/Popups.h"
 #include "profile/Session.h"
@@ -178,6 +179,7 @@ static void SayGoodbye() {
     OKPopup::Create(L("Mes_YouHaveFinishedTut"), [] {
         UserInfo& user = *Single<Session>().user;
         user.Gamer->CompleteTutorial("Tutorial_ShowPopup");
+        AnalyticsTracker::LogTutorialCompleted();
         ServerApiClient::Instance()->UpdateTut(user.Gamer->CurTut);
         RunHubQueue();
     });
@@ -196,7 +198,7 @@ static void GoOnWithTutorial(UserInfo& user) {
 
     const std::string chosen = ChooseTutorial(active, user);
     if (chosen == "Tutorial_ShowPopup") return SayGoodbye();
-    if (config.Tutorials.Has(chosen)) Popups::OpenTutorial(chosen);
+    if (config.Tutorials.Has(chosen) && !Popups::TakeTutorialBreak()) Popups::OpenTutorial(chosen);
 }
 
 // --- all of it

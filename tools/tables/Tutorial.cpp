@@ -98,14 +98,15 @@ const Group groups[] = {
       Tap("27", ColumnGo, 1).Low().Leave()},
      1},
     // Two workshops. They stand after some seconds, and that completes the talk.
-    {{Tap("34", Build, 2).Low(), Tap("35", SecondKind, 1), Tap("36", PlaceIt, 1).Leave(), Say("37", 1)}},
-    {{Tap("38", Build, 1).Low(), Tap("39", SecondKind), Tap("40", PlaceIt).Leave(), Say("41", 1)}},
+    {{Tap("34", Build, 2).Low(), Tap("35", SecondKind, 1).Low(), Tap("36", PlaceIt, 1).Leave(),
+      Say("37", 1)}},
+    {{Tap("38", Build, 1).Low(), Tap("39", SecondKind).Low(), Tap("40", PlaceIt).Leave(), Say("41", 1)}},
     // Old Blue to 2.
     {{Tap("42", Garage, 1), Tap("43", TAPPED "VehicleGroupGUI/VehicleBtn"),
-      Tap("44", VEHICLES "VehicleCont/ResourceGroup/LevelUpBtn", 1),
-      Tap("45", VEHICLES "VehicleCont/YesNoUpgrade/YesBtn"),
-      Tap("46", VEHICLES "VehicleCont/FinishGroup/FinishBtn", 1),
-      Tap("47", VEHICLES "VehicleCont/FinishGroup/YesNoFinish/YesBtn"), Tap("48", VEHICLES "BackBtn")}},
+      Tap("44", VEHICLES "VehicleCont/ResourceGroup/LevelUpBtn", 1).Low(),
+      Tap("45", VEHICLES "VehicleCont/YesNoUpgrade/YesBtn").Low(),
+      Tap("46", VEHICLES "VehicleCont/FinishGroup/FinishBtn", 1).Low(),
+      Tap("47", VEHICLES "VehicleCont/FinishGroup/YesNoFinish/YesBtn").Low(), Tap("48", VEHICLES "BackBtn")}},
     // Road Hammer to 2. So little work costs nothing to finish.
     {{Tap("49", ToolShop, 1), Tap("50", TAPPED "WeaponGroupGUI/WeaponBtn"),
       Tap("51", WEAPONS "WeaponGrp/WrapWeapon/WeaponUpgradeItem_00"),
@@ -154,7 +155,7 @@ const Group groups[] = {
       Tap("89", CRAFT_WEAPON "TimeGrp/FinishBtn").Then("90"),
       Tap("89_Confirm", CRAFT_WEAPON "YesNoFinish/YesBtn"), Tap("90", WEAPONS "BackBtn")}},
     // The Lookout.
-    {{Tap("91", Build, 1).Low(), Tap("92", FirstKind), Tap("93", PlaceIt).Leave(), Say("94", 1)}},
+    {{Tap("91", Build, 1).Low(), Tap("92", FirstKind).Low(), Tap("93", PlaceIt).Leave(), Say("94", 1)}},
     // Headquarters to 3.
     {{Tap("95", Headquarters, 1), Tap("96", Info), Tap("97", SCREENS "HeadquartersScreen" UPGRADE).Low(),
       Tap("98", SCREENS "HeadquartersScreen" UPGRADE_YES).Low().Then("99")}},
@@ -195,9 +196,12 @@ Shared<TutorialData> Make(const Step& row) {
     if (*row.next) step->NextTutName = NameOfStep(row.next);
     (*row.from ? step->DropHolder : step->TargetClick) = row.target;
     step->DragStart = row.from;
-    // Buildings come into the middle of the screen, and have no size of their own there.
-    const bool isBuilding = std::string_view(row.target).starts_with("BaseMap/");
-    const TalkingPos place = isBuilding ? TalkingPos::BotCenter : TalkingPos::TopCenter;
+    const std::string_view target = row.target;
+    const bool isBuilding =
+        target.starts_with("BaseMap/");  // it has no size on the screen, and comes to its middle
+    // Over the base what passes by comes from above.
+    const bool isAtHome = isBuilding || (target.starts_with(HUB) && !target.starts_with(HUB "BBPanel"));
+    const TalkingPos place = isAtHome ? TalkingPos::BotCenter : TalkingPos::TopCenter;
     for (int line = 1; line <= row.lines; ++line)
         step->Talk.Add(New<TalkingData>("NPC6", talk + std::to_string(line), false, place));
     if (*row.target) step->Tip.Hand = row.isLow ? Side::Top : Side::Bot;

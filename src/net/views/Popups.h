@@ -89,6 +89,9 @@ inline PopupCall<void(const std::string& step)> OpenTutorial;  // can be skipped
 inline PopupCall<void()> CompleteTutorial;                     // it stays open
 inline PopupCall<void()> CloseTutorial;
 inline PopupCall<void(bool isShown)> ShowTutorial;  // hides it for a while
+/// Since the last call a step has ended because the player could not do what it asked for: he needs time of
+/// his own, to earn what is missing.
+inline PopupCall<bool()> TakeTutorialBreak;
 
 }  // namespace Popups
 

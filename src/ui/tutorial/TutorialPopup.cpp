@@ -1,5 +1,7 @@
 #include "ui/tutorial/TutorialPopup.h"
 
+#include <utility>
+
 #include "app/RemoteKeys.h"
 #include "core/Host.h"
 #include "core/Json.h"
@@ -30,6 +32,12 @@
 #include "ui/tutorial/TweenCenterSprite.h"
 
 namespace rovane {
+
+namespace {
+struct Break {
+    bool isDue = false;  // see Popups.h
+};
+}  // namespace
 
 // --- opening
 
@@ -138,7 +146,7 @@ void TutorialPopup::OnEndTalking() {
     else if (!mData->TipLabels.IsEmpty())
         ShowTipLabel();
     else
-        Close();
+        LetGo();
 }
 
 // --- what the player is to use
@@ -240,6 +248,8 @@ void TutorialPopup::OnFrame() {
     PopupBase::OnFrame();
     if (!mTargetClick || !mTargetClick->IsActive()) mTargetClick = FindActive(mData->TargetClick);
     if (mTargetClick) PointAt(mTargetClick);
+    // It may come while the last line is spoken.
+    if (mTargetClick && !isWaiting && mIndex + 1 == mData->Talk.Count()) ShowTip();
     if (objDrag && !mIsDragging && dragItem->GetObject().IsActive())
         Cover(dragItem, objDrag, dragItem->visualPanel->depth);
     CheckTargets();
@@ -253,7 +263,12 @@ void TutorialPopup::CheckTargets() {
     const bool isDone = !isWaiting || mIsDragging || !mData->TipLabels.IsEmpty() ||
                         (isTap ? isThere(mTargetClick) : isThere(objDrag) && isThere(objDropHolder));
     missing = isDone ? 0 : missing + Time::UnscaledDelta();
-    if (missing > Patience) Close();
+    if (missing > Patience) LetGo();
+}
+
+void TutorialPopup::LetGo() {
+    if (!mData->TargetClick.empty() || !mData->DragStart.empty()) Single<Break>().isDue = true;
+    Close();
 }
 
 // --- the end
@@ -355,9 +370,12 @@ static void CloseTutorial() {
 static void ShowTutorial(bool isShown) {
     if (TutorialPopup::instance) TutorialPopup::instance->GetObject().SetActive(isShown);
 }
+static bool TakeBreak() {
+    return std::exchange(Single<Break>().isDue, false);
+}
 [[maybe_unused]] static const bool isKnown =
     Popups::GetTutorialStep.Is<&GetOpenStep>() && Popups::OpenTutorial.Is<&TutorialPopup::Open>() &&
     Popups::CompleteTutorial.Is<&CompleteOpenStep>() && Popups::CloseTutorial.Is<&CloseTutorial>() &&
-    Popups::ShowTutorial.Is<&ShowTutorial>();
+    Popups::ShowTutorial.Is<&ShowTutorial>() && Popups::TakeTutorialBreak.Is<&TakeBreak>();
 
 }  // namespace rovane

@@ -57,6 +57,7 @@ private:
     void Light(Vec2 size);
     void PointAt(const Ref<Object>& target);
     void CheckTargets();
+    void LetGo();
     void GoOn();
     void LeaveTutorial();
     Routine ShowDragTipAgain();
