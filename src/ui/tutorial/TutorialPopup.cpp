@@ -198,18 +198,21 @@ void TutorialPopup::ShowTipLabel() {
     }
 }
 
-/// A copy over the real thing, as large as that.
-static void Cover(const Ref<DragTipItem>& hint, const Ref<Object>& real, int depth) {
-    Object& object = hint->GetObject();
-    object.SetActive(true);
-    hint->visualPanel->depth = depth;
-    const Ref<Widget> own = object.Get<Widget>();
+/// As large as the real thing, and over it.
+static void Cover(const Ref<DragTipItem>& hint, const Ref<Object>& real) {
+    const Ref<Widget> own = hint->GetObject().Get<Widget>();
     own->alpha = 1;
     if (const Ref<Widget> frame = Widget::FrameOf(*real)) {
         own->width = frame->GetSize().x;
         own->height = frame->GetSize().y;
     }
-    ScreenPlace::PutOver(object, *real);
+    ScreenPlace::PutOver(hint->GetObject(), *real);
+}
+
+static void ShowCopy(const Ref<DragTipItem>& hint, const Ref<Object>& real, int depth) {
+    hint->GetObject().SetActive(true);
+    hint->visualPanel->depth = depth;
+    hint->SetTargetItem(real);
 }
 
 void TutorialPopup::ShowDragTip() {
@@ -222,24 +225,30 @@ void TutorialPopup::ShowDragTip() {
     objDrag = FindActive(mData->DragStart);
     objDropHolder = FindActive(mData->DropHolder);
     const int depth = GetObject().Get<Panel>()->depth;
+    if (objDrag) ShowCopy(dragItem, objDrag, depth + 2);
+    if (objDropHolder) ShowCopy(holderItem, objDropHolder, depth + 1);
+    FollowDrag();
+    if (!objDrag || !objDropHolder) return;
+    constexpr float Duration = 2;
+    const Ref<TweenCenterSprite> guide = TweenCenterSprite::Begin(&tipSprite->GetObject(), Duration, curDrag);
+    guide->style = Tween::Style::Loop;
+    guide->ignoresTimeScale = true;
+}
+
+/// Both lie in lists that may still be moving.
+void TutorialPopup::FollowDrag() {
     if (objDrag) {
         PointAt(objDrag);
-        Cover(dragItem, objDrag, depth + 2);
-        dragItem->SetTargetItem(objDrag);
+        Cover(dragItem, objDrag);
     }
-    if (objDropHolder) {
-        Cover(holderItem, objDropHolder, depth + 1);
-        holderItem->SetTargetItem(objDropHolder);
-    }
+    if (objDropHolder) Cover(holderItem, objDropHolder);
     if (!objDrag || !objDropHolder) return;
     const Vec3 start = tipHandle->GetObject().GetLocalPosition();
     const Vec3 end = holderItem->GetObject().GetLocalPosition();
     const float bend = Distance(start, end) / 4;
     curDrag.Set(start, start + Vec3(0, bend, 0), end - Vec3(bend, 0, 0), end);
-    constexpr float Duration = 2;
-    const Ref<TweenCenterSprite> guide = TweenCenterSprite::Begin(&tipSprite->GetObject(), Duration, curDrag);
-    guide->style = Tween::Style::Loop;
-    guide->ignoresTimeScale = true;
+    if (const Ref<TweenCenterSprite> guide = tipSprite->GetObject().Get<TweenCenterSprite>())
+        guide->curve = curDrag;
 }
 
 // --- as time goes by
@@ -250,8 +259,12 @@ void TutorialPopup::OnFrame() {
     if (mTargetClick) PointAt(mTargetClick);
     // It may come while the last line is spoken.
     if (mTargetClick && !isWaiting && mIndex + 1 == mData->Talk.Count()) ShowTip();
-    if (objDrag && !mIsDragging && dragItem->GetObject().IsActive())
-        Cover(dragItem, objDrag, dragItem->visualPanel->depth);
+    const bool showsWay = objDrag && isWaiting && !mIsDragging;
+    guideHand->SetActive(showsWay);
+    if (showsWay) {
+        guideHand->SetLocalPosition(Vec3(tipSprite->GetCentre(), 0));
+        FollowDrag();
+    }
     CheckTargets();
 }
 
@@ -348,6 +361,7 @@ void TutorialPopup::Describe(Class<TutorialPopup>& c) {
     FIELD(holderItem).Needed();
     FIELD(btnSkip).Needed();
     FIELD(sampleItem).Needed();
+    FIELD(guideHand).Needed();
     FIELD(mTutName).ReadOnly();
     METHOD(OnScreenClick);
     METHOD(OnFinishTypeWriter);

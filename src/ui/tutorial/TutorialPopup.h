@@ -54,6 +54,7 @@ private:
     void ShowTip();
     void ShowTipLabel();
     void ShowDragTip();
+    void FollowDrag();
     void Light(Vec2 size);
     void PointAt(const Ref<Object>& target);
     void CheckTargets();
@@ -73,6 +74,7 @@ private:
     Ref<DragTipItem> holderItem;
     Ref<Widget> btnSkip;
     Ref<TipLabelItem> sampleItem;
+    Ref<Object> guideHand;  // goes along with the light from an item to its holder
 
     std::string mTutName;
     Shared<TutorialData> mData;
