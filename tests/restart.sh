@@ -18,3 +18,33 @@ print MapScreen.Tell
 RUN
 play "$1" "$folder/again.run" >"$folder/after"
 diff <(tail -n 3 "$folder/before") "$folder/after"
+
+# In the middle of the tutorial, too: it leads him back to where he was.
+cat >"$folder/seats.run" <<'RUN'
+answer service "profile guided_seats.json"
+wait for "OKPopup(Clone)" within 60
+tap OkBtn
+wait for TOSPopup within 60
+tap AgreeToggle
+tap AcceptBtn
+wait for text "open the map" within 30
+tap tipHandle
+wait 1
+tap tipHandle
+wait 1
+RUN
+cat >"$folder/seats_again.run" <<'RUN'
+wait for text "open the map" within 30
+tap tipHandle
+wait 1
+tap tipHandle
+wait 1
+tap tipHandle
+wait for text "Drag a weapon"
+wait 0.5
+drag dragItem to holderItem
+expect ServerApiClient.UserInfo.Gamer.CurTut = Tutorial_5
+RUN
+rm -r "$folder/player"
+play "$1" "$folder/seats.run" >/dev/null
+play "$1" "$folder/seats_again.run"
