@@ -15,7 +15,7 @@ namespace {
 #define SEAT COLUMN "VehicleDoiHinhItem2D0/GroupWeapon/seats/DragWeaponDoiHinhItem_0"
 #define WEAPONS SCREENS "WeaponWorkshopScreen/"
 #define WEAPON POPUPS "WeaponPopup/WeaponUpgradeGroup/"
-#define CRAFT_WEAPON WEAPONS "CraftCont/WList/CraftWeaponItem_00/"
+#define CRAFT_WEAPON WEAPONS "CraftCont/WList/WrapListItem000/"
 #define VEHICLES SCREENS "VehicleWorkshopScreen/"
 #define CRAFT_VEHICLE VEHICLES "CraftCont/WList/WrapListItem000/"
 // Buildings have one upgrade panel, whatever screen it stands in. Their finishing looks for these two ends.
@@ -109,9 +109,8 @@ const Group groups[] = {
       Tap("47", VEHICLES "VehicleCont/FinishGroup/YesNoFinish/YesBtn").Low(), Tap("48", VEHICLES "BackBtn")}},
     // Road Hammer to 2. So little work costs nothing to finish.
     {{Tap("49", ToolShop, 1), Tap("50", TAPPED "WeaponGroupGUI/WeaponBtn"),
-      Tap("51", WEAPONS "WeaponGrp/WrapWeapon/WeaponUpgradeItem_00"),
-      Tap("52", WEAPON "BtnGrp/UpgradeBtn", 1), Tap("53", WEAPON "BtnGrp/ConfirmBtn"),
-      Tap("53_ConfirmGem", WEAPON "TimeUpgradeGroup/GemBtn", 1)}},
+      Tap("51", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem000"), Tap("52", WEAPON "BtnGrp/UpgradeBtn", 1),
+      Tap("53", WEAPON "BtnGrp/ConfirmBtn"), Tap("53_ConfirmGem", WEAPON "TimeUpgradeGroup/GemBtn", 1)}},
     // The third trip. From here on the column is the player's own business.
     {{Tap("54_NeedSurvivor", Gate, 1), Tap("54", WorldMap, 1).Low(), Tap("55", Mission),
       Tap("56", MissionGo).Leave()},
@@ -127,16 +126,16 @@ const Group groups[] = {
       Tap("60", TAPPED "FarmGroupGUI/FarmFieldGroup/GrowBtn")}},
     // A pistol. The question about gems comes only when the prices change.
     {{Tap("61", ToolShop, 1), Tap("62", TAPPED "WeaponGroupGUI/CraftBtn", 1),
-      Tap("63", CRAFT_WEAPON "CraftGrp/CraftBtn"), Tap("64", CRAFT_WEAPON "ConfirmGrp/YesBtn").Leave(),
-      Tap("65", CRAFT_WEAPON "TimeGrp/FinishBtn").Then("66"),
-      Tap("65_Confirm", CRAFT_WEAPON "YesNoFinish/YesBtn"),
+      Tap("63", CRAFT_WEAPON "CraftGroup/CraftBtn"),
+      Tap("64", CRAFT_WEAPON "CraftGroup/YesNoCraft/YesBtn").Leave(),
+      Tap("65", CRAFT_WEAPON "FinishGroup/FinishBtn").Then("66"),
+      Tap("65_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn"),
       Tap("66", WEAPONS "BackBtn", 1).Then("69_U1_Fix1")}},
     {{Hint("66_FromBase1", ToolShop)}},
     // Orchard Knife to 2.
     {{Tap("69_U1_Fix1", ToolShop, 1), Tap("69_U1", TAPPED "WeaponGroupGUI/WeaponBtn"),
-      Tap("69_U2", WEAPONS "WeaponGrp/WrapWeapon/WeaponUpgradeItem_00"),
-      Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn"), Tap("69_U3_Confirm", WEAPON "BtnGrp/ConfirmBtn"),
-      Tap("69_U4", WEAPON "TimeUpgradeGroup/GemBtn")}},
+      Tap("69_U2", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem000"), Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn"),
+      Tap("69_U3_Confirm", WEAPON "BtnGrp/ConfirmBtn"), Tap("69_U4", WEAPON "TimeUpgradeGroup/GemBtn")}},
     // The fourth trip.
     {{Tap("71_NeedSurvivor", Gate, 1), Tap("71", WorldMap, 1).Low(), Tap("72", Mission),
       Tap("73", MissionGo).Leave()},
@@ -151,9 +150,10 @@ const Group groups[] = {
     {{Hint("82_FromBase1", Garage)}},
     // A rifle.
     {{Tap("85", ToolShop, 1), Tap("86", TAPPED "WeaponGroupGUI/CraftBtn"),
-      Tap("87", CRAFT_WEAPON "CraftGrp/CraftBtn"), Tap("88", CRAFT_WEAPON "ConfirmGrp/YesBtn").Leave(),
-      Tap("89", CRAFT_WEAPON "TimeGrp/FinishBtn").Then("90"),
-      Tap("89_Confirm", CRAFT_WEAPON "YesNoFinish/YesBtn"), Tap("90", WEAPONS "BackBtn")}},
+      Tap("87", CRAFT_WEAPON "CraftGroup/CraftBtn"),
+      Tap("88", CRAFT_WEAPON "CraftGroup/YesNoCraft/YesBtn").Leave(),
+      Tap("89", CRAFT_WEAPON "FinishGroup/FinishBtn").Then("90"),
+      Tap("89_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn"), Tap("90", WEAPONS "BackBtn")}},
     // The Lookout.
     {{Tap("91", Build, 1).Low(), Tap("92", FirstKind).Low(), Tap("93", PlaceIt).Leave(), Say("94", 1)}},
     // Headquarters to 3.
