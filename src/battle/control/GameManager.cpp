@@ -1,4 +1,5 @@
 #include "battle/control/GameManager.h"
+#include "battle/fog/FogOfWarManager.h"
 
 #include "app/BaseManager.h"
 #include "app/SoundManager.h"
@@ -142,6 +143,7 @@ void GameManager::OnDestroy() {
     if (isOverBase) return;  // the base goes on with its pools and its time
     if (const Ref<Object> pools = ObjectPoolManager::GetRoot()) Destroy(pools);
     if (const Ref<TimeManager> time = TimeManager::GetInstanceIfExists()) Destroy(&time->GetObject());
+    if (const Ref<FogOfWarManager> fog = FogOfWarManager::Instance()) Destroy(&fog->GetObject());
 }
 
 void GameManager::OnShowGameMessage(const std::string& text, float seconds) {

@@ -5,7 +5,9 @@
 #include "battle/control/ColumnSpawn.h"
 #include "battle/control/SoldierEquipment.h"
 #include "battle/fog/FogOfWarRevealer.h"
+#include "battle/npc/NPCBase.h"
 #include "battle/units/UnitHealth.h"
+#include "battle/units/UnitVisual.h"
 #include "battle/units/soldiers/AlliedSoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/VehicleEffect.h"
@@ -147,6 +149,18 @@ Ref<Object> UnitSpawner::SpawnZombie(const ZombieSpawn& spawn) {
         if (const Shared<WeaponCfg> weapon = Single<GameConfig>().m_weaponCfg.Find(spawn.WeaponName))
             ArmEnemy(*zombie, weapon, spawn);
     }
+    return object;
+}
+
+Ref<Object> UnitSpawner::SpawnNpc(const NpcSpawn& spawn) {
+    const Ref<Object> object =
+        ObjectPoolManager::Spawn("Prefabs/Soldiers/NPC", spawn.position, spawn.rotation);
+    const Ref<NPCBase> npc = object ? object->Get<NPCBase>() : nullptr;
+    if (!npc) return object;
+    npc->DieAtEndPatrol = spawn.dieAtEndPatrol;
+    if (npc->unitVisual && !spawn.VisualGroupName.empty())
+        npc->unitVisual->VisualGrpName = spawn.VisualGroupName;
+    npc->Setup(spawn.finishEvents, spawn.patrolPoints, spawn.loopPatrol, spawn.canPatrol);
     return object;
 }
 

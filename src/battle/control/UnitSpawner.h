@@ -2,6 +2,7 @@
 
 #include "battle/control/ColumnControl.h"
 #include "core/Vec.h"
+#include "engine/scene/Event.h"
 
 namespace rovane {
 
@@ -35,6 +36,18 @@ struct AlliedSoldierSpawn {
     std::string VisualGroupName;
 };
 
+/// Somebody who only walks through the battle.
+struct NpcSpawn {
+    Vec3 position{0};
+    Quat rotation;
+    List<Vec3> patrolPoints;
+    EventList finishEvents;  // when he has arrived
+    std::string VisualGroupName;
+    bool dieAtEndPatrol = false;
+    bool loopPatrol = false;
+    bool canPatrol = true;
+};
+
 /// Puts new units into the battle, equipped from the tables. They register themselves when they start. Each
 /// failure is logged and answered with none.
 class UnitSpawner : public ColumnControl {
@@ -47,6 +60,8 @@ public:
     Ref<Object> SpawnZombie(const ZombieSpawn& spawn);
     Ref<ZombieBase> SpawnEnemySoldier(const ZombieSpawn& spawn);  // for EnemyMelee and EnemyRange
     Ref<AlliedSoliderBase> SpawnAlliedSoldier(const AlliedSoldierSpawn& spawn);
+
+    Ref<Object> SpawnNpc(const NpcSpawn& spawn);
 
     /// A new weapon for the soldier on this seat, or a new soldier where nobody lives there.
     void ReplaceSoldierWeapon(int vehicleIndex, int seat, const std::string& weaponName, int level);

@@ -1,5 +1,5 @@
 #include "battle/BoxOverlapHelper.h"
-#include "battle/scripting/PathPoint.h"
+#include "battle/npc/PathPoint.h"
 #include "battle/scripting/switches/KillUnitHelper.h"
 #include "battle/scripting/switches/ObjectHelper.h"
 #include "battle/scripting/switches/TurnOnOffObject.h"

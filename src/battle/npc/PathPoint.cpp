@@ -1,4 +1,4 @@
-#include "battle/scripting/PathPoint.h"
+#include "battle/npc/PathPoint.h"
 
 #include "core/Maths.h"
 
