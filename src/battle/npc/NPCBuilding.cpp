@@ -117,7 +117,7 @@ void NPCBuilding::NextPath() {
 
 void NPCBuilding::Describe(Class<NPCBuilding>& c) {
     FIELD(AnimatorController);
-    FIELD(paths).Needed();
+    FIELD(paths);
     FIELD(NPCSpeed).Range(0, 100);
     FIELD(RunLoop);
 }

@@ -54,6 +54,7 @@ void TruSungBase::OnDestroy() {
 
 void TruSungBase::SwitchToFightState(const Ref<SoliderBase>& soldier) {
     gunner = soldier;
+    SetEnabled(true);  // a scene may leave it out of the fight until somebody comes
     if (soldier && soldier->navAgent) {
         soldier->navAgent->movesObject = soldier->navAgent->turnsObject = false;
         soldier->GetObject().SetParent(&GetBarrel());

@@ -1,4 +1,5 @@
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/projectiles/ProjectTile.h"
 #include "battle/units/BattleField.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/weapons/ChanceRolls.h"
@@ -293,6 +294,36 @@ TEST(WeaponEffects, a_stunned_zombie_stands_and_a_second_stun_uses_the_same_star
     EXPECT_EQ(zombie->GetState(), UnitState::STUN);
     field.Advance(1.5f);
     EXPECT_EQ(zombie->GetState(), UnitState::IDLE);
+}
+
+TEST(Projectiles, strike_the_first_they_meet_or_all_round_where_they_come_down) {
+    struct Case {
+        const char* kind;
+        float first, second, third;  // what three zombies in a line lose
+    };
+    for (const Case& each : {Case{"SweepProjectile", 20, 0, 0}, {"FireProjectTile", 0, 20, 20}}) {
+        SCOPED_TRACE(each.kind);
+        Shooting field;
+        const Ref<UnitBase> zombies[] = {field.PutZombie({0, 0, 5}), field.PutZombie({0, 0, 11}),
+                                         field.PutZombie({0, 0, 13})};
+        const Ref<ProjectTile> shot =
+            field
+                .Load(R"({"id": "shot", "components": [{"is": ")" + std::string(each.kind) +
+                      R"(", "set": {"TargetMask": ["Background", "Zombie"]}}]})")[0]
+                ->Get<ProjectTile>();
+        shot->source = field.shooter;
+        shot->wInfo = New<WeaponInfo>();
+        shot->wInfo->Damage = 20;
+        shot->wInfo->AOERange = 3;
+        shot->wInfo->TargetMask = LayerMask::Of({"Zombie"});
+        const bool isThrown = std::string(each.kind) == "FireProjectTile";
+        shot->Launch({0, 1, 0}, isThrown ? Vec3(0, 1, 1) : Vec3(0, 0, 1),
+                     isThrown ? ProjectTile::GetSpeedForRange(11) : 12, 3, 1);
+        field.Advance(4);
+        EXPECT_EQ(field.GetLost(zombies[0]), each.first);
+        EXPECT_EQ(field.GetLost(zombies[1]), each.second);
+        EXPECT_EQ(field.GetLost(zombies[2]), each.third);
+    }
 }
 
 }  // namespace

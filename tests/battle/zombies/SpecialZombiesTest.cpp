@@ -1,4 +1,6 @@
+#include "battle/projectiles/Bomb.h"
 #include "battle/zombies/Horde.h"
+#include "battle/zombies/StoneThrower.h"
 #include "battle/zombies/ZombieGroupManager.h"
 #include "battle/zombies/ZombieRatManager.h"
 #include "core/Maths.h"
@@ -118,6 +120,36 @@ TEST(HeavyZombies, throw_once_in_their_life) {
     EXPECT_EQ(away->unitHealth->HP, 100);
     field.Advance(5);
     EXPECT_EQ(vehicle->unitHealth->HP, 60);
+}
+
+TEST(HeavyZombies, with_stones_throw_at_vehicles_before_them) {
+    for (const bool looksAway : {false, true}) {
+        Horde field;
+        const Ref<ZombieBase> thrower = field.Send(Vec3(0));
+        thrower->canFindTargetAndAttack = false;
+        thrower->GetObject().Add<StoneThrower>();
+        thrower->GetObject().LookAlong({0, 0, looksAway ? -1.0f : 1.0f});
+        const Ref<UnitBase> vehicle = field.Put(UnitType::VEHICLE, {0, 0, 10});
+        field.Advance(4);
+        EXPECT_EQ(vehicle->unitHealth->HP, looksAway ? 100 : 60);
+    }
+}
+
+TEST(Bombs, strike_every_zombie_in_reach_and_nobody_else) {
+    Horde field;
+    const Ref<Bomb> bomb =
+        field
+            .Load(
+                R"({"id": "bomb", "components": [{"is": "Bomb"}, {"is": "UnitWeapon", "set": {"wInfo": {"Damage": 30, "Range": 5}}}]})")
+                [0]
+            ->Get<Bomb>();
+    const Ref<UnitBase> near = field.Put(UnitType::ZOMBIE, {3, 0, 0}),
+                        far = field.Put(UnitType::ZOMBIE, {8, 0, 0}),
+                        soldier = field.Put(UnitType::SOLIDER, {0, 0, 3});
+    bomb->activeBomb();
+    EXPECT_EQ(near->unitHealth->HP, 70);
+    EXPECT_EQ(far->unitHealth->HP, 100);
+    EXPECT_EQ(soldier->unitHealth->HP, 100);
 }
 
 }  // namespace
