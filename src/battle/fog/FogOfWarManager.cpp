@@ -1,7 +1,7 @@
 #include "battle/fog/FogOfWarManager.h"
 
-#include "battle/units/UnitBase.h"
 #include <algorithm>
+#include "battle/units/UnitBase.h"
 
 #include "battle/control/GameManager.h"
 #include "battle/fog/FogOfWarObject.h"

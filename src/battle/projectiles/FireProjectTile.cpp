@@ -1,7 +1,7 @@
 #include "battle/projectiles/FireProjectTile.h"
 
-#include "battle/units/UnitBase.h"
 #include <array>
+#include "battle/units/UnitBase.h"
 
 #include "app/BaseManager.h"
 #include "battle/units/UnitHealth.h"

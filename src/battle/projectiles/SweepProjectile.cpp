@@ -1,7 +1,7 @@
 #include "battle/projectiles/SweepProjectile.h"
 
-#include "battle/units/UnitBase.h"
 #include <array>
+#include "battle/units/UnitBase.h"
 
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/WeaponInfo.h"
