@@ -92,13 +92,7 @@ void CustomizeDoiHinhScreen::DisplayInfoWeapon(const Shared<WeaponData>& weapon)
 // --- order
 
 void CustomizeDoiHinhScreen::SortWeapons() {
-    switch (WeaponCurSortType) {
-        case SortType::Level: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByLevel);
-        case SortType::Rarity: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByRarity);
-        case SortType::Type: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByType);
-        case SortType::Offense: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByOffense);
-        case SortType::Defense: return Sort(ListWeaponData, &GameConfig::CompareWeaponsByDefense);
-    }
+    Sort(ListWeaponData, WeaponOrder{WeaponCurSortType});
 }
 
 void CustomizeDoiHinhScreen::SortListWeaponAgain() {
@@ -112,12 +106,12 @@ void CustomizeDoiHinhScreen::LoadListAgain() {
 }
 
 void CustomizeDoiHinhScreen::ShowSortLabels() {
-    WeaponSortLabel->text = L("GUI_" + std::string(NameOf(WeaponCurSortType)));
-    VehicleSortLabel->text = L("GUI_" + std::string(NameOf(VehicleCurSortType)));
+    WeaponSortLabel->text = GetSortText(WeaponCurSortType);
+    VehicleSortLabel->text = GetSortText(VehicleCurSortType);
 }
 
 void CustomizeDoiHinhScreen::OnClickBtnWeaponSort() {
-    WeaponCurSortType = SortType((int(WeaponCurSortType) + 1) % (int(SortType::Defense) + 1));
+    WeaponCurSortType = GetNextSort(WeaponCurSortType);
     SortListWeaponAgain();
     ShowSortLabels();
     for (const Ref<VehicleDoiHinhItem2D>& slot : ListVehicleLayout) slot->ShowPowerWeapon(WeaponCurSortType);

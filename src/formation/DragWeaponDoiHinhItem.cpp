@@ -7,7 +7,6 @@
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
-#include "engine/widgets/Sprite.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "formation/DragFreely.h"
 #include "formation/VehicleDoiHinhItem2D.h"
@@ -15,12 +14,11 @@
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
 #include "ui/lists/WrapList.h"
+#include "workshop/PowerBadge.h"
 #include "workshop/WeaponAvatar.h"
 
 namespace rovane {
 
-constexpr const char* AttackIcon = "chienluc_cong";
-constexpr const char* DefenceIcon = "chienluc_thu";
 constexpr float LiftedScale = 1.15f, LiftedTilt = 8;  // of a card in the player's hand
 
 static Shared<WeaponData> FindOwned(const std::string& id) {
@@ -48,23 +46,16 @@ void DragWeaponDoiHinhItem::SetEmpty() {
     upgrade.Stop();
     if (ViTriLabel) ViTriLabel->alpha = 1;
     if (progress) progress->GetObject().SetActive(false);
-    if (PowerGrp) PowerGrp->SetActive(false);
+    if (Power) Power->Hide();
 }
 
 void DragWeaponDoiHinhItem::ShowPower(SortType kind) {
-    if (!PowerGrp) return;
-    const bool isShown = WData && (kind == SortType::Offense || kind == SortType::Defense);
-    PowerGrp->SetActive(isShown);
-    if (isShown) WritePower(kind == SortType::Defense);
-}
-
-void DragWeaponDoiHinhItem::WritePower(bool isDefence) {
-    PowerLbl->text = std::to_string(int(isDefence ? WData->GetDefense() : WData->GetOffense()));
-    PowerIcon->spriteName = isDefence ? DefenceIcon : AttackIcon;
+    if (!Power) return;
+    WData ? Power->Show(kind, *WData) : Power->Hide();
 }
 
 void DragWeaponDoiHinhItem::UpdatePower() {
-    if (WData && PowerGrp && PowerGrp->IsActiveSelf()) WritePower(PowerIcon->spriteName == DefenceIcon);
+    if (WData && Power) Power->Show(Power->GetOrder(), *WData);
 }
 
 void DragWeaponDoiHinhItem::UpdateDragWeaponData() {
@@ -160,9 +151,7 @@ void DragWeaponDoiHinhItem::Describe(Class<DragWeaponDoiHinhItem>& c) {
     FIELD(WAvatar).Needed();
     FIELD(progress);
     FIELD(ViTriLabel);
-    FIELD(PowerGrp);
-    FIELD(PowerLbl);
-    FIELD(PowerIcon);
+    FIELD(Power);
     FIELD(WData).ReadOnly();
     FIELD(SlotIndex).ReadOnly();
     METHOD(OnClick);

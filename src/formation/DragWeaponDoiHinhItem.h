@@ -10,7 +10,7 @@ namespace rovane {
 
 class CustomizeDoiHinhScreen;
 class Label;
-class Sprite;
+class PowerBadge;
 class VehicleDoiHinhItem2D;
 class WeaponAvatar;
 struct WeaponData;
@@ -44,14 +44,11 @@ public:
     static void Describe(Class<DragWeaponDoiHinhItem>& c);
 
 private:
-    void WritePower(bool isDefence);
     void Drop(CustomizeDoiHinhScreen& editor, const Ref<Object>& surface);
 
     Ref<Slider> progress;
     Ref<Label> ViTriLabel;
-    Ref<Object> PowerGrp;
-    Ref<Label> PowerLbl;
-    Ref<Sprite> PowerIcon;
+    Ref<PowerBadge> Power;
     std::function<void(const Ref<Object>&)> mOnClickWeaponItem;
     UpgradeWatch upgrade;
     Ref<VehicleDoiHinhItem2D> oriLayout;       // while it is dragged: whose seat it left

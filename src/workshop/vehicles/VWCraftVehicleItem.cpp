@@ -1,35 +1,37 @@
 #include "workshop/vehicles/VWCraftVehicleItem.h"
 
-#include "base/RequirementItem.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
-#include "data/PhanThuong.h"
 #include "data/RequirementInfo.h"
 #include "data/config/VehicleCfg.h"
-#include "data/player/BuildingInfo.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Slider.h"
-#include "engine/widgets/Sprite.h"
 #include "formation/VehicleAvatar.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
-#include "ui/tools/Cells.h"
 #include "ui/tools/Countdown.h"
 #include "workshop/BluePrintsAvatar.h"
 #include "workshop/BusyWorkshop.h"
+#include "workshop/CraftRow.h"
 
 namespace rovane {
 
 static UserInfo& User() {
     return *Single<Session>().user;
+}
+
+void VWCraftVehicleItem::OnCreate() {
+    Row->CraftWanted.Set(this, [this] { OnCraftBtnClick(); });
+    Row->CraftConfirmed.Set(this, [this] { OnYesCraftClick(); });
+    Row->FinishWanted.Set(this, [this] { OnFinishBtnClick(); });
+    Row->FinishConfirmed.Set(this, [this] { OnYesFinishClick(); });
 }
 
 // --- what it shows
@@ -44,56 +46,22 @@ void VWCraftVehicleItem::Set(const Shared<CraftItemData>& entry) {
     UpdateInfoCraft();
 }
 
-void VWCraftVehicleItem::ShowCraftBtn(bool isAsking) {
-    CraftBtn->SetActive(!isAsking);
-    YesNoCraft->SetActive(isAsking);
-}
-
-void VWCraftVehicleItem::ShowFinishBtn(bool isAsking) {
-    FinishBtn->SetActive(!isAsking);
-    YesNoFinish->SetActive(isAsking);
-}
-
 void VWCraftVehicleItem::UpdateInfoCraft() {
-    const bool isMade = bool(mData->VehicleData);
-    CraftGroup->SetActive(!isMade);
-    FinishGroup->SetActive(isMade);
-    NotifyLabel->text = "";
-    if (isMade) {
-        ShowFinishBtn(false);
+    if (mData->VehicleData) {
+        Row->ShowFinishBtn(false);
         return UpdateCraftTime();
     }
-    ShowCraftBtn(false);
     const RequirementInfo& need = *mData->RequirementInfo;
-    const bool isShort = ShowCosts();
-    TimeCraftLabel->text = GameConfig::FormatDuration(TimeSpan::FromSeconds(need.Time), ETimeParse::Long);
+    const bool isShort = Row->ShowPlan(need, "B_Vehicle", "Mess_RequirementVehicleWorkshop");
     if (GemInstantLabel)
         GemInstantLabel->text =
             isShort ? std::to_string(GameConfig::GetGemCost(need.ListComponent, need.Time)) : "";
-
-    const Shared<BuildingInfo> garage = User().FindBuilding("B_Vehicle");
-    if (need.WorkShopLvl <= (garage ? garage->Level : 0)) return;
-    NotifyLabel->text = L("Mess_RequirementVehicleWorkshop") + std::to_string(need.WorkShopLvl);
-    CraftBtn->SetActive(false);
-}
-
-bool VWCraftVehicleItem::ShowCosts() {
-    List<Shared<PhanThuong>> costs = List<Shared<PhanThuong>>::Empty();
-    for (const Shared<PhanThuong>& cost : mData->RequirementInfo->ListComponent)
-        if (cost->Loai != LoaiPhanThuong::BluePrints) costs.Add(cost);  // the row itself shows it
-    const List<Ref<RequirementItem>> cells = ShowCells<RequirementItem>(ItemRootRI, costs.Count());
-    bool isShort = false;
-    for (int i = 0; i < costs.Count(); ++i) isShort |= cells[i]->setData(costs[i]);
-    return isShort;
 }
 
 void VWCraftVehicleItem::UpdateCraftTime() {
-    const Countdown countdown(mData->VehicleData->FinishTime);
-    mNeedUpdateTime = !countdown.IsOver();
-    countdown.ShowPrice(GemFinishLabel, GemIconSprite);
-    countdown.ShowTime(TimeSliderLabel);
-    countdown.ShowShare(TimeSlider, mData->RequirementInfo ? mData->RequirementInfo->Time : 0);
-    if (countdown.IsOver()) OnYesFinishClick();
+    mNeedUpdateTime =
+        Row->ShowWait(mData->VehicleData->FinishTime, mData->RequirementInfo, ETimeParse::Short);
+    if (!mNeedUpdateTime) OnYesFinishClick();
 }
 
 void VWCraftVehicleItem::OnFrame() {
@@ -106,11 +74,7 @@ void VWCraftVehicleItem::OnCraftBtnClick() {
     if (OfferToFinishFirst("B_Vehicle")) return;
     const BlueprintData& plan = *mData->BluePrintData;
     const auto need = Single<GameConfig>().GetCraftRequirement(plan.Name, plan.Level, plan.BaseLevel);
-    if (!need || GameConfig::CheckCanAfford(need->ListComponent)) ShowCraftBtn(true);
-}
-
-void VWCraftVehicleItem::OnNoCraftClick() {
-    ShowCraftBtn(false);
+    if (!need || GameConfig::CheckCanAfford(need->ListComponent)) Row->ShowCraftBtn(true);
 }
 
 void VWCraftVehicleItem::OnYesCraftClick() {
@@ -118,12 +82,7 @@ void VWCraftVehicleItem::OnYesCraftClick() {
     const auto check = User().CheckCraftVehicle(plan.Name, plan.Level, plan.BaseLevel, false);
     if (ShowRefusal(check.refusal)) return;
     const List<Shared<PhanThuong>>& cost = check.requirement->ListComponent;
-    if (const std::string refusal = User().PayCost(cost); !refusal.empty()) {
-        // The player's copy was wrong about what he has.
-        ServerApiClient::Instance()->GetUserInfo({"gamer", "vatphamtieuthu", "blueprint", "vehicle"}, true);
-        ShowRefusal(refusal);
-        return;
-    }
+    if (!CraftRow::Pay(cost, "vehicle")) return;
     if (const std::int64_t food = UserInfo::SumResourceCosts(cost).food; food > 0)
         AnalyticsTracker::LogFoodOutcomeVehicle(food);
     Single<Session>().GetEffects().RefreshTopBar(true);
@@ -150,11 +109,7 @@ void VWCraftVehicleItem::OnFinishBtnClick() {
     if (!HasVehicle()) return;
     const int gems = Countdown(mData->VehicleData->FinishTime).gems;
     if (gems < 1) return OnYesFinishClick();
-    if (User().CheckEnoughGem(gems)) ShowFinishBtn(true);
-}
-
-void VWCraftVehicleItem::OnNoFinishClick() {
-    ShowFinishBtn(false);
+    if (User().CheckEnoughGem(gems)) Row->ShowFinishBtn(true);
 }
 
 void VWCraftVehicleItem::OnYesFinishClick() {
@@ -174,29 +129,11 @@ void VWCraftVehicleItem::OnYesFinishClick() {
 }
 
 void VWCraftVehicleItem::Describe(Class<VWCraftVehicleItem>& c) {
+    FIELD(Row).Needed();
     FIELD(BAvatar).Needed();
     FIELD(VAvatar).Needed();
-    FIELD(TimeCraftLabel).Needed();
     FIELD(GemInstantLabel);
-    FIELD(GemFinishLabel).Needed();
-    FIELD(GemIconSprite).Needed();
-    FIELD(TimeSlider).Needed();
-    FIELD(TimeSliderLabel).Needed();
-    FIELD(CraftBtn).Needed();
-    FIELD(FinishBtn).Needed();
-    FIELD(NotifyLabel).Needed();
-    FIELD(YesNoFinish).Needed();
-    FIELD(YesNoCraft).Needed();
-    FIELD(CraftGroup).Needed();
-    FIELD(FinishGroup).Needed();
-    FIELD(ItemRootRI).Needed();
-    METHOD(OnCraftBtnClick);
-    METHOD(OnNoCraftClick);
-    METHOD(OnYesCraftClick);
     METHOD(InstantCraftVehicle);
-    METHOD(OnFinishBtnClick);
-    METHOD(OnNoFinishClick);
-    METHOD(OnYesFinishClick);
 }
 COMPONENT(VWCraftVehicleItem);
 

@@ -6,9 +6,8 @@
 namespace rovane {
 
 class BluePrintsAvatar;
+class CraftRow;
 class Label;
-class Slider;
-class Sprite;
 class VehicleAvatar;
 
 /// A row of the craft list: a blueprint, the vehicle that comes of it, and the work from the cost to the end.
@@ -19,35 +18,26 @@ public:
     void Set(const Shared<CraftItemData>& entry);
 
     void OnCraftBtnClick();
-    void OnNoCraftClick();
     void OnYesCraftClick();
     void InstantCraftVehicle();
     void OnFinishBtnClick();
-    void OnNoFinishClick();
     void OnYesFinishClick();
 
     Ref<VWCraftContainer> container;
 
+    void OnCreate() override;
     void OnFrame() override;
     static void Describe(Class<VWCraftVehicleItem>& c);
 
 private:
     void UpdateInfoCraft();
     void UpdateCraftTime();
-    bool ShowCosts();  // true: something is missing
-    void ShowCraftBtn(bool isAsking);
-    void ShowFinishBtn(bool isAsking);
     bool HasVehicle() const;  // known to the service
 
+    Ref<CraftRow> Row;
     Ref<BluePrintsAvatar> BAvatar;
     Ref<VehicleAvatar> VAvatar;
-    Ref<Label> TimeCraftLabel, GemInstantLabel, GemFinishLabel, TimeSliderLabel, NotifyLabel;
-    Ref<Sprite> GemIconSprite;
-    Ref<Slider> TimeSlider;
-    Ref<Object> CraftBtn, FinishBtn;
-    Ref<Object> YesNoFinish, YesNoCraft;
-    Ref<Object> CraftGroup, FinishGroup;  // before the work, and while it goes on
-    Ref<Object> ItemRootRI;
+    Ref<Label> GemInstantLabel;
     Shared<CraftItemData> mData;
     bool mNeedUpdateTime = false;
     Ticker beat{.period = 1, .carries = true};
