@@ -99,11 +99,11 @@ void BaseMapScreen::UpdateData(bool deselectBuilding, const Shared<BuildingInfo>
     if (const Ref<BaseMapControler> map = BMControler()) map->RefreshBuildings(deselectBuilding);
     if (!bInfoUpdate) return;
     const GAME_SCREEN current = ScreenManager::instance().CurrentScreen();
-    if (bInfoUpdate->Name == "B_Vehicle" && current == GAME_SCREEN::VehicleWorkshopScreen)
-        FilledScreen::Refresh(current);
-    else if (const Ref<FilledScreen> screen = ScreenManager::Find<FilledScreen>(current);
-             screen && BuildingScreen::FindKind(current) == bInfoUpdate->Name)
-        screen->SetGUI();
+    const std::string shown = current == GAME_SCREEN::VehicleWorkshopScreen ? "B_Vehicle"
+                              : current == GAME_SCREEN::WeaponWorkshopScreen
+                                  ? "B_WeaponWorkshop"
+                                  : BuildingScreen::FindKind(current);
+    if (shown == bInfoUpdate->Name) FilledScreen::Refresh(current);
     if (BOCPanel->PBuilding && BOCPanel->IsActiveAndEnabled()) BOCPanel->Set(BOCPanel->PBuilding);
 }
 
@@ -308,9 +308,7 @@ static bool IsBuilt(const std::string& building) {
 }
 
 void BaseMapScreen::WeaponUpgradeOnClick() {
-    if (!IsBuilt("B_WeaponWorkshop")) return;
-    if (!OpenScreen(GAME_SCREEN::WeaponWorkshopScreen)) return;
-    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find()) workshop->SetWeapon();
+    if (IsBuilt("B_WeaponWorkshop")) WeaponWorkshopView::Open(WeaponWorkshopEnum::Weapon);
 }
 
 void BaseMapScreen::VehicleOnClick() {

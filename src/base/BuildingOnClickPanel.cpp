@@ -114,30 +114,24 @@ void BuildingOnClickPanel::OnClickCraftVehicleButton() {
     VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Craft);
 }
 
-static void OpenWeaponWorkshop(void (WeaponWorkshopView::*tab)()) {
-    if (!OpenScreen(GAME_SCREEN::WeaponWorkshopScreen)) return;
-    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find(); workshop && tab)
-        ((*workshop).*tab)();
-}
-
 void BuildingOnClickPanel::OnClickWeaponBtn() {
     InviPanel();
-    OpenWeaponWorkshop(&WeaponWorkshopView::SetWeapon);
+    WeaponWorkshopView::Open(WeaponWorkshopEnum::Weapon);
 }
 
 void BuildingOnClickPanel::OnClickCraftWeaponBtn() {
     InviPanel();
-    OpenWeaponWorkshop(&WeaponWorkshopView::SetCraft);
+    WeaponWorkshopView::Open(WeaponWorkshopEnum::Craft);
 }
 
 void BuildingOnClickPanel::OnClickUpgradeWeaponWorkshopBtn() {
     InviPanel();
-    OpenWeaponWorkshop(nullptr);
+    WeaponWorkshopView::Open(WeaponWorkshopEnum::UpgradeBuilding);
 }
 
 void BuildingOnClickPanel::OnClickRecycleWeaponBtn() {
     InviPanel();
-    OpenWeaponWorkshop(&WeaponWorkshopView::SetRecycle);
+    WeaponWorkshopView::Open(WeaponWorkshopEnum::Recycle);
 }
 
 void BuildingOnClickPanel::Describe(Class<BuildingOnClickPanel>& c) {

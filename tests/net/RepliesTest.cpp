@@ -75,12 +75,13 @@ struct WitnessMap : MapView {
 COMPONENT(WitnessMap);
 
 struct WitnessWeapons : WeaponWorkshopView {
-    bool IsWeaponListShown() const override { return !showsCraft; }
-    bool IsCraftShown() const override { return showsCraft; }
-    void SetWeapon() override { Tell("weapons"); }
-    void SetCraft() override { Tell("craft"); }
-    void SetRecycle() override { Tell("recycle"); }
-    bool showsCraft = true;
+    WitnessWeapons() { GrpEnum = WeaponWorkshopEnum::Craft; }
+    void SetGUI() override { Tell("weapon workshop"); }
+    void SetGroupEnum(WeaponWorkshopEnum tab) override {
+        Tell(tab == WeaponWorkshopEnum::Weapon  ? "weapons"
+             : tab == WeaponWorkshopEnum::Craft ? "craft"
+                                                : "recycle");
+    }
     static void Describe(Class<WitnessWeapons>& c) { c.Base<WeaponWorkshopView>(); }
 };
 COMPONENT(WitnessWeapons);

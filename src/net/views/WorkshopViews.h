@@ -4,20 +4,37 @@
 
 namespace rovane {
 
+/// The tabs of the weapon workshop.
+ENUM(WeaponWorkshopEnum, Weapon, UpgradeBuilding, Craft, Recycle)
+
 /// What replies ask of the weapon workshop's screen, which derives from this.
-class WeaponWorkshopView : public GameScreen {
+class WeaponWorkshopView : public FilledScreen {
 public:
     static Ref<WeaponWorkshopView> Find() {
         return ScreenManager::Find<WeaponWorkshopView>(GAME_SCREEN::WeaponWorkshopScreen);
     }
+    static void Open(WeaponWorkshopEnum tab) {
+        if (const auto workshop =
+                ScreenManager::Find<WeaponWorkshopView>(GAME_SCREEN::WeaponWorkshopScreen, true))
+            workshop->GrpEnum = tab;
+        ScreenManager::setScreen(GAME_SCREEN::WeaponWorkshopScreen);
+    }
 
-    virtual bool IsWeaponListShown() const = 0;
-    virtual bool IsCraftShown() const = 0;
-    virtual void SetWeapon() = 0;
-    virtual void SetCraft() = 0;
-    virtual void SetRecycle() = 0;
+    /// Shows that tab and fills it anew; a hidden screen does so when it is shown.
+    virtual void SetGroupEnum(WeaponWorkshopEnum tab) = 0;
+    void SetWeapon() { SetGroupEnum(WeaponWorkshopEnum::Weapon); }
+    void SetUpgradeBuilding() { SetGroupEnum(WeaponWorkshopEnum::UpgradeBuilding); }
+    void SetCraft() { SetGroupEnum(WeaponWorkshopEnum::Craft); }
+    void SetRecycle() { SetGroupEnum(WeaponWorkshopEnum::Recycle); }
+    bool IsWeaponListShown() const { return GrpEnum == WeaponWorkshopEnum::Weapon; }
+    bool IsCraftShown() const { return GrpEnum == WeaponWorkshopEnum::Craft; }
 
-    static void Describe(Class<WeaponWorkshopView>& c) { c.Base<GameScreen>(); }
+    WeaponWorkshopEnum GrpEnum = WeaponWorkshopEnum::Weapon;
+
+    static void Describe(Class<WeaponWorkshopView>& c) {
+        c.Base<FilledScreen>();
+        FIELD(GrpEnum);
+    }
 };
 
 /// What replies ask of the vehicle workshop's screen, which derives from this.

@@ -1,0 +1,158 @@
+#include "workshop/weapons/WeaponWorkshopScreen.h"
+
+#include <algorithm>
+
+#include "base/BuildingPortrait.h"
+#include "base/VWUpgradeContainer.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/WeaponData.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Toggle.h"
+#include "net/ServerApiClient.h"
+#include "net/views/BaseMapView.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "ui/lists/Pages.h"
+#include "workshop/weapons/WeaponCraftContainer.h"
+#include "workshop/weapons/WeaponRecycleContainer.h"
+#include "workshop/weapons/WeaponUpgradeItem.h"
+
+namespace rovane {
+
+static UserInfo& User() {
+    return *Single<Session>().user;
+}
+
+static void HideBase(bool isHidden) {
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(isHidden);
+}
+
+void WeaponWorkshopScreen::OnActive() {
+    WeaponWorkshopView::OnActive();
+    ScreenManager::ShowGadgets(ScreenManager::TopBar);
+    HideBase(true);  // its own stage covers it
+    SetGUI();
+}
+
+void WeaponWorkshopScreen::OnDeactive() {
+    HideBase(false);
+}
+
+void WeaponWorkshopScreen::SetGUI() {
+    mListDoiHinh = User().GetDefaultFormation();
+    Portrait->Show(User().FindBuilding("B_WeaponWorkshop"));
+    SetGroup();
+}
+
+// --- tabs
+
+void WeaponWorkshopScreen::SetGroupEnum(WeaponWorkshopEnum tab) {
+    GrpEnum = tab;
+    if (IsActiveAndEnabled()) SetGroup();
+}
+
+void WeaponWorkshopScreen::ShowBadges() {
+    const Shared<BuildingInfo> workshop = User().FindBuilding("B_WeaponWorkshop");
+    NotifyUpgradeBuilding->SetActive(workshop && User().CanUpgradeBuilding(workshop));
+    NotifyUpgradeWeapon->SetActive(User().HasUpgradableWeapon());
+    NotifyCraftWeapon->SetActive(User().HasCraftableWeapon());
+}
+
+void WeaponWorkshopScreen::SetGroup() {
+    ShowBadges();
+    const auto choose = [this](const Ref<Toggle>& tab, const char* title) {
+        tab->Set(true);
+        TitleLabel->text = L(title);
+    };
+    switch (GrpEnum) {
+        case WeaponWorkshopEnum::Weapon: choose(WeaponBtn, "GUI_Weapon"); return ShowWeapons();
+        case WeaponWorkshopEnum::UpgradeBuilding:
+            choose(UpgradeBtnp, "GUI_Building");
+            return UpgradeCont->SetGUI(User().FindBuilding("B_WeaponWorkshop"));
+        case WeaponWorkshopEnum::Craft: choose(CraftBtn, "CraftLabel"); return CraftCont->SetGUI();
+        case WeaponWorkshopEnum::Recycle:
+            choose(RecycleBtn, "GUI_Recycle");
+            return RecycleCont->SetGUI(mSortType);
+    }
+}
+
+void WeaponWorkshopScreen::OnClickBtnWeaponSort() {
+    mSortType = GetNextSort(mSortType);
+    if (GrpEnum == WeaponWorkshopEnum::Recycle) return RecycleCont->ReOrder(mSortType);
+    SortWeapons();
+}
+
+// --- the player's weapons
+
+void WeaponWorkshopScreen::ShowWeapons() {
+    ListSortedWeapon = User().GetOwnedWeapons();
+    WrapWeapon->onChangePage.Set(this, [this] { ShowPage(); });
+    WrapWeapon->Init(
+        ListSortedWeapon,
+        [this](const Ref<Object>& cell, const Shared<WeaponData>& weapon) { OnUpdateItemData(cell, weapon); },
+        [this](const Ref<Object>& cell) { OnClickItem(cell); });
+    SortWeapons();
+}
+
+void WeaponWorkshopScreen::SortWeapons() {
+    SortWeaponLabel->text = GetSortText(mSortType);
+    Sort(ListSortedWeapon, WeaponOrder{mSortType});
+    ShowWholePages(WrapWeapon, ListSortedWeapon);
+    ShowPage();
+}
+
+/// What the player has seen is no longer new. The cells go on saying so until they are filled again.
+void WeaponWorkshopScreen::ShowPage() {
+    lblPagingWeapon->text = GetPageText(WrapWeapon);
+    const int perPage = WrapWeapon->GetItemsPerPage(), first = WrapWeapon->GetCurrentPage() * perPage;
+    for (int i = first; i < std::min(first + perPage, ListSortedWeapon.Count()); ++i)
+        ClearNewMark(*ListSortedWeapon[i]);
+}
+
+void WeaponWorkshopScreen::ClearNewMark(WeaponData& weapon) {
+    if (!weapon.IsNew) return;
+    weapon.IsNew = false;
+    ServerApiClient::Instance()->UnNewWeapon(weapon.WeaponID);
+}
+
+void WeaponWorkshopScreen::OnUpdateItemData(const Ref<Object>& cell, const Shared<WeaponData>& weapon) {
+    const Ref<WeaponUpgradeItem> item = cell->Get<WeaponUpgradeItem>();
+    item->SetData(weapon, weapon && weapon->IsWeaponInUsed(mListDoiHinh));
+    item->ShowPower(mSortType);
+}
+
+void WeaponWorkshopScreen::OnClickItem(const Ref<Object>& cell) {
+    const Shared<WeaponData> weapon = cell->Get<WeaponUpgradeItem>()->GetWeapon();
+    if (!weapon) return;
+    Popups::ShowWeapon(weapon, nullptr);
+    OnUpdateItemData(cell, weapon);
+}
+
+void WeaponWorkshopScreen::Describe(Class<WeaponWorkshopScreen>& c) {
+    c.Base<WeaponWorkshopView>();
+    FIELD(NotifyUpgradeBuilding).Needed();
+    FIELD(NotifyUpgradeWeapon).Needed();
+    FIELD(NotifyCraftWeapon).Needed();
+    FIELD(WeaponBtn).Needed();
+    FIELD(UpgradeBtnp).Needed();
+    FIELD(CraftBtn).Needed();
+    FIELD(RecycleBtn).Needed();
+    FIELD(TitleLabel).Needed();
+    FIELD(Portrait).Needed();
+    FIELD(CraftCont).Needed();
+    FIELD(UpgradeCont).Needed();
+    FIELD(RecycleCont).Needed();
+    FIELD(WrapWeapon).Needed();
+    FIELD(lblPagingWeapon).Needed();
+    FIELD(SortWeaponLabel).Needed();
+    METHOD(OnClickBtnWeaponSort);
+    METHOD(SetWeapon);
+    METHOD(SetUpgradeBuilding);
+    METHOD(SetCraft);
+    METHOD(SetRecycle);
+}
+COMPONENT(WeaponWorkshopScreen);
+
+}  // namespace rovane

@@ -1,0 +1,224 @@
+#include "data/FindById.h"
+#include "data/PhanThuong.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/WeaponData.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Listener.h"
+#include "net/OnlineGame.h"
+#include "net/views/WorkshopViews.h"
+#include "ui/lists/WrapList.h"
+#include "ui/popups/YesNoPopup.h"
+#include "workshop/weapons/CraftWeaponItem.h"
+#include "workshop/weapons/WeaponDragRecycleItem.h"
+#include "workshop/weapons/WeaponRecycleContainer.h"
+#include "workshop/weapons/WeaponUpgradeItem.h"
+
+namespace rovane {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Tab = WeaponWorkshopEnum;
+
+static constexpr const char* ToolShop =
+    R"({"Gamer": {"Gem": 500, "Food": 900, "Level": 9, "DisplayName": "Nan"},
+    "ListBuilding": [{"Name": "B_Headquarters", "Level": 3}, {"Name": "B_FoodStorage", "Level": 4},
+                     {"Name": "B_WeaponWorkshop", "Level": 2}],
+    "ListVPTT": [{"Name": "VP_Blunt_Part", "Quantity": 9}],
+    "ListBlueprint": [{"Name": "BLUNT_BASIC1", "Level": 1, "BaseLevel": 1, "Quantity": 3},
+                      {"Name": "SMG_RARE1", "Level": 7, "BaseLevel": 7, "Quantity": 1},
+                      {"Name": "Bus_B1", "Level": 9, "BaseLevel": 9, "Quantity": 1},
+                      {"Name": "HANDGUN_BASIC1", "Level": 2, "BaseLevel": 2, "Quantity": 1}],
+    "ListWeapon": [{"WeaponID": "seat0", "WeaponName": "BLUNT_BASIC1"}, {"WeaponID": "seat1", "WeaponName": "BLUNT_BASIC1"},
+                   {"WeaponID": "seat2", "WeaponName": "BLUNT_BASIC1"}, {"WeaponID": "seat3", "WeaponName": "BLUNT_BASIC1"},
+                   {"WeaponID": "rifle", "WeaponName": "HUNTING_RIFLE_COMMON1", "BaseLevel": 2, "Level": 4},
+                   {"WeaponID": "blade", "WeaponName": "SWORD_EPIC1", "BaseLevel": 3, "Level": 3},
+                   {"WeaponID": "iron", "WeaponName": "BLUNT_BASIC1", "BaseLevel": 1, "Level": 2}]})";
+
+struct ToolShopScreen : testing::Test {
+    OnlineGame game{ToolShop};
+    Ref<WeaponWorkshopView> screen;
+
+    ToolShopScreen() { ScreenManager::instance().folder = "GUI/Screens/"; }
+    void Open(Tab tab) {
+        WeaponWorkshopView::Open(tab);
+        screen = WeaponWorkshopView::Find();
+        game.Settle();
+    }
+    Ref<Object> Part(const char* path) const { return screen->GetObject().FindChild(path); }
+    template <class T>
+    List<Ref<T>> Cells() const {
+        return screen->GetObject().GetAllInChildren<T>();
+    }
+    Ref<CraftWeaponItem> Row(int place) const { return Cells<CraftWeaponItem>()[place]; }
+    bool IsShown(int row, const char* path) const {
+        return Row(row)->GetObject().FindChild(path)->IsActive();
+    }
+    Shared<WeaponData> Find(const char* id) const {
+        return FindById(&WeaponData::WeaponID, id, game.user.ListWeapon);
+    }
+};
+
+// --- making
+
+TEST_F(ToolShopScreen, lists_what_is_made_before_each_copy_of_a_blueprint_in_every_order) {
+    game.user.ListWeapon.Add(game.user.CreateCraftingWeapon("DAGGER_COMMON1", 1, 1, 60));
+    const auto names = [](SortType order) {
+        std::vector<std::string> found;
+        auto entries = WeaponCraftContainer::GetListCraftWeapon();
+        Sort(entries,
+             [order](const auto& a, const auto& b) { return WeaponCraftContainer::Compare(order, a, b); });
+        for (const auto& entry : entries) found.push_back(entry->BluePrintData->Name);
+        return found;
+    };
+    for (const SortType order : {SortType::Level, SortType::Rarity})
+        EXPECT_THAT(names(order), ElementsAre("DAGGER_COMMON1", "SMG_RARE1", "HANDGUN_BASIC1", "BLUNT_BASIC1",
+                                              "BLUNT_BASIC1", "BLUNT_BASIC1"))
+            << NameOf(order);
+    EXPECT_THAT(names(SortType::Type), ElementsAre("DAGGER_COMMON1", "BLUNT_BASIC1", "BLUNT_BASIC1",
+                                                   "BLUNT_BASIC1", "HANDGUN_BASIC1", "SMG_RARE1"));
+}
+
+TEST_F(ToolShopScreen, makes_a_weapon_that_then_lies_among_the_others) {
+    Open(Tab::Craft);
+    EXPECT_FALSE(IsShown(0, "CraftGroup/CraftBtn")) << "a better tool shop is needed for the rivet gun";
+    Row(2)->craftBtnClick();
+    EXPECT_TRUE(IsShown(2, "CraftGroup/YesNoCraft"));
+    Row(2)->yesBtnClick();
+    EXPECT_EQ(Said<MessagePopup>(), "");
+    EXPECT_TRUE(IsShown(2, "FinishGroup/FinishBtn")) << "at once, where it stands";
+    Row(2)->FinishCraftClick();
+    EXPECT_EQ(game.user.GetCraftingWeapons().Count(), 1) << "the service has not named it yet";
+
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+    EXPECT_TRUE(IsShown(0, "FinishGroup/FinishBtn")) << "it comes first now";
+    const int gems = game.user.Gamer->Gem;
+    Row(0)->FinishCraftClick();
+    EXPECT_EQ(game.user.GetOwnedWeapons().Count(), 8);
+    EXPECT_EQ(game.user.Gamer->Gem, gems) << "half a minute costs nothing";
+    EXPECT_EQ(Cells<CraftWeaponItem>().Count(), 4) << "its row has gone";
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(ToolShopScreen, takes_nothing_for_a_craft_that_cannot_begin) {
+    Open(Tab::Craft);
+    const Ref<CraftWeaponItem> row = Row(2);
+    row->craftBtnClick();
+    game.user.ListWeapon.Add(game.user.CreateCraftingWeapon("DAGGER_COMMON1", 1, 1, 60));  // elsewhere
+    row->yesBtnClick();
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_ChiCraftDc1Weapon"));
+    game.user.ListWeapon.RemoveAt(7);
+
+    game.user.FindBuilding("B_WeaponWorkshop")->Level = 0;
+    row->yesBtnClick();
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_LevelWeaponWorkShopInvalid"));
+    game.user.FindBuilding("B_WeaponWorkshop")->Level = 2;
+
+    game.user.Gamer->Food = 0;
+    row->yesBtnClick();
+    EXPECT_EQ(Said<MessagePopup>(), L("InvalidRequest"));
+    game.user.Gamer->Food = 900;
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+// --- taking apart
+
+TEST_F(ToolShopScreen, takes_apart_what_is_chosen_and_nothing_else) {
+    Open(Tab::Recycle);
+    const auto tap = [this](int place) {
+        const Ref<Object> cell = &Cells<WeaponDragRecycleItem>()[place]->GetObject();
+        cell->Get<Listener>()->OnClick();
+    };
+    const Ref<WeaponRecycleContainer> page = Cells<WeaponRecycleContainer>().First();
+    const Ref<Button> button = Part("RecycleGrp/recycleBtn")->Get<Button>();
+    const auto isChosen = [this](int place) { return Cells<WeaponDragRecycleItem>()[place]->IsSelect; };
+
+    Find("rifle")->FinishTime = ServerNow() + TimeSpan::FromSeconds(1);
+    tap(0);
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_CantRecycleWeaponUpgrading"));
+    tap(3);
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_CantRecycleWeaponInDoiHinh"));
+    Find("rifle")->FinishTime = ServerNow();
+    tap(0);
+    EXPECT_TRUE(isChosen(0)) << "the work has just ended";
+    tap(0);
+    EXPECT_FALSE(button->isInteractable);
+    Find("rifle")->FinishTime = DateTime();
+
+    const auto recycle = [&] {
+        tap(0);
+        tap(9);  // two copies of one blueprint
+        tap(10);
+        EXPECT_EQ(page->CountChosen(), 2);
+        page->OnRecycleClick();
+        Scenes::Find<YesNoPopup>()->OnYesClick();
+        EXPECT_FALSE(isChosen(0) || isChosen(9) || button->isInteractable) << "the next choice begins anew";
+        game.Settle();
+    };
+    Find("rifle")->WeaponID = "gone";  // the service knows of no such thing
+    recycle();
+    EXPECT_EQ(game.user.GetOwnedWeapons().Count(), 7);
+    Find("gone")->WeaponID = "rifle";
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+
+    recycle();
+    EXPECT_FALSE(Find("rifle"));
+    EXPECT_TRUE(Find("blade") && Find("iron"));
+    EXPECT_EQ(game.user.FindBlueprint("BLUNT_BASIC1", 1)->Quantity, 1);
+    EXPECT_EQ(Cells<WeaponDragRecycleItem>()[0]->WData, Find("blade"));
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(ToolShopScreen, asks_twice_before_rare_things_go_and_forgets_a_choice_with_its_page) {
+    for (int i = 0; i < 30; ++i) game.user.ListWeapon.Add(Find("iron")->Clone());
+    Open(Tab::Recycle);
+    const Ref<WeaponRecycleContainer> page = Cells<WeaponRecycleContainer>().First();
+    const Ref<WrapList> list = Part("RecycleGrp/WrapRecycle")->Get<WrapList>();
+    const auto choose = [&](std::initializer_list<int> places) {
+        for (const int place : places)
+            Cells<WeaponDragRecycleItem>()[place]->GetObject().Get<Listener>()->OnClick();
+    };
+    const auto ask = [&] {
+        page->OnRecycleClick();
+        const Ref<YesNoPopup> question = Scenes::Find<YesNoPopup>();
+        const std::string words =
+            question->GetObject().FindChild("panel/contents/message")->Get<Label>()->text;
+        question->OnNoClick();
+        game.Frame();
+        return words;
+    };
+    choose({2});
+    EXPECT_EQ(ask(), L("Mes_AreYouSureWantRecycle"));
+    choose({1});
+    EXPECT_EQ(ask(), L("Mes_NotifyRecycleItem", L("GUI_NotifyRarityEpic")));
+    list->NextPage();
+    EXPECT_EQ(page->CountChosen(), 0);
+    EXPECT_FALSE(Cells<WeaponDragRecycleItem>()[1]->IsSelect);
+}
+
+// --- the shelf
+
+TEST_F(ToolShopScreen, marks_as_seen_what_lies_on_the_page_that_is_shown) {
+    for (int i = 0; i < 30; ++i) {
+        const Shared<WeaponData> one = Find("iron")->Clone();
+        one->WeaponID = "iron" + std::to_string(i);
+        game.user.ListWeapon.Add(one);
+    }
+    const auto countNew = [this] {
+        int count = 0;
+        for (const Shared<WeaponData>& each : game.user.ListWeapon) count += each->IsNew;
+        return count;
+    };
+    Open(Tab::Craft);
+    EXPECT_EQ(countNew(), 37);
+    screen->SetWeapon();
+    const Ref<WrapList> shelf = Part("WeaponGrp/WrapWeapon")->Get<WrapList>();
+    const int perPage = shelf->GetItemsPerPage();
+    EXPECT_EQ(countNew(), 37 - perPage);
+    EXPECT_EQ(shelf->GetDataCount(), 2 * perPage) << "blank places fill the last page";
+    shelf->NextPage();
+    EXPECT_EQ(countNew(), 0);
+}
+
+}  // namespace rovane
