@@ -6,6 +6,7 @@
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/StatsCalculator.h"
+#include "data/config/OtherConfig.h"
 #include "data/config/WeaponCfg.h"
 #include "data/player/DoiHinhInfo.h"
 #include "data/player/GamerData.h"
@@ -126,7 +127,10 @@ void CustomizeDoiHinhScreen::StartArena() {
         app->SetPlayMode(EPlayMode::Default);
         app->mapBattleData = New<MapBattleData>(mMapCfg->Name);
     }
-    LoadScenePopup::LoadScene(app->mapBattleData->mapData->CodeName, false, true);
+    // The service names the map: only one of those that the tables know is loaded.
+    const std::string& found = app->mapBattleData->mapData->CodeName;
+    const bool isKnown = Single<GameConfig>().OtherCfg->PvPMaps.Contains(found);
+    LoadScenePopup::LoadScene(isKnown ? found : mMapCfg->Name, false, true);
 }
 
 void CustomizeDoiHinhScreen::SetWeaponDataCompleted() {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/GameRulesHelper.h"
@@ -12,12 +14,19 @@
 
 namespace rovane::Handlers {
 
+/// Each chapter from the one that opens the arena has two maps, with zombies that suit it.
+static std::string ChooseMap(const List<std::string>& maps, int chapter) {
+    const int last = std::max(maps.Count() - 2, 0);
+    const int first = std::min(2 * (chapter - GameConfig::GetPvPUnlockChapter()), last);
+    return maps[first + GameRulesHelper::GetRandom(std::min(2, maps.Count()))];
+}
+
 std::string FindMatchPvP(Account& account, const HTTPRequestBase&, HTTPFindMatchPvPResponse& reply) {
     UserInfo& user = *account.user;
     const List<std::string>& maps = Single<GameConfig>().OtherCfg->PvPMaps;
-    if (maps.IsEmpty() || user.GetCurrentChapter()->Idx + 1 < GameConfig::GetPvPUnlockChapter())
-        return "Mes_InvalidRequest";
-    account.ledger.arena = GameRulesHelper::GetRandom(maps);
+    const int chapter = user.GetCurrentChapter()->Idx + 1;
+    if (maps.IsEmpty() || chapter < GameConfig::GetPvPUnlockChapter()) return "Mes_InvalidRequest";
+    account.ledger.arena = ChooseMap(maps, chapter);
     reply.MapName = account.ledger.arena;
     reply.ListOps = FindOpponents(user);
     return "";

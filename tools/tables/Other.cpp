@@ -101,7 +101,7 @@ void MakeWorldMap(OtherConfig& other) {
     }
     other.ListDailyMissionPos = Write(dailyMissions, 0);
     other.MapFarm2ByChapter = MakePartRuns();
-    other.PvPMaps = {"BadPVP_1", "BadPVP_2"};
+    other.PvPMaps = {"BadPVP_1", "BadPVP_2", "BadPVP_3", "BadPVP_4"};  // two for a chapter
     // The local service draws them from the scenes.
     other.MiniMapUrl = "http://127.0.0.1:8420/pictures/MiniMap/";
 

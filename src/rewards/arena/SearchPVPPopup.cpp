@@ -97,9 +97,10 @@ static std::string GetRankName(int rank) {
 }
 
 static void ShowVehicle(const Ref<Object>& root, const std::string& name) {
+    const std::string fallback = "ATV_B1";
     const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(name);
-    ShowModel(root, "Prefabs/Vehicle/Models/", cfg ? cfg->CodeName : name,
-              {.fallback = "ATV_B1", .scale = cfg ? cfg->Scale : 1});
+    ShowModel(root, "Prefabs/Vehicle/Models/", cfg ? cfg->CodeName : fallback,
+              {.fallback = fallback, .scale = cfg ? cfg->Scale : 1});
 }
 
 void SearchPVPPopup::Set() {
