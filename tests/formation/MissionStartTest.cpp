@@ -74,8 +74,11 @@ TEST(MissionStart, the_chapters_arena_is_its_own_map_not_that_of_the_last_missio
     arena->Name = "Skirmish";
     arena->IsPvPRovane = true;
     editor.SetMapConfig(arena, "Chapter1");
+    scene.app->SetPlayMode(EPlayMode::NewPvP);  // of a search that was given up
     editor.btnGo_OnClick();
     EXPECT_TRUE(LoadScenePopup::instance);
+    EXPECT_EQ(scene.app->mapBattleData->mapData->CodeName, "Skirmish");
+    EXPECT_EQ(scene.app->GetPlayMode(), EPlayMode::Default);
     EXPECT_THAT(scene.service.asked, Not(Contains("/GoToMission")));
 }
 

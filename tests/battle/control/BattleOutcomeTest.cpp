@@ -137,6 +137,16 @@ TEST(BattleOutcome, arena_lanes) {
     }
 }
 
+TEST(BattleOutcome, alone_in_the_arena_nobody_wins_before_the_end_of_the_road) {
+    Battle game(R"(, "isNewPvPMode": true)");
+    game.battle->OnLane0ZoneIncrease();
+    EXPECT_FALSE(game.battle->IsGameOver());
+    for (int vehicle : {0, 1}) game.Vehicle(vehicle).unitHealth->Die();
+    EXPECT_TRUE(game.battle->IsGameOver());
+    game.Advance(2.2f);
+    EXPECT_EQ(game.battle->GetBattleResult(), 0);
+}
+
 TEST(BattleReport, goes_to_the_service_when_the_battle_was_a_players_own) {
     struct Case {
         const char* name;
