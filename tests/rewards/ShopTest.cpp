@@ -7,7 +7,9 @@
 #include "data/PhanThuong.h"
 #include "data/config/RuongConfig.h"
 #include "data/player/ShopInfo.h"
+#include "engine/render/Texture.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CenterOnChild.h"
 #include "net/OnlineGame.h"
 #include "net/ScriptedService.h"
 #include "profile/messages/RewardMessages.h"
@@ -268,6 +270,33 @@ TEST_F(OnlineShop, marks_special_offers_until_their_tab_is_left) {
     shop->SetTab(Tab::Special, true);
     EXPECT_FALSE(isNew("SpecialOffer1"));
     EXPECT_EQ(Saved::GetText("SpecialOffer"), "OF_Welcome;");
+}
+
+TEST_F(OnlineShop, turns_its_banners_round_and_drops_those_that_end) {
+    const auto getCentered = [] {
+        const Ref<Object> banner = Scenes::Find("banners")->Get<CenterOnChild>()->GetCenteredObject();
+        return banner ? banner->FindChild("name")->Get<Label>()->text : "";
+    };
+    EXPECT_EQ(getCentered(), "") << "without a picture there is none to see";
+    for (const char* picture : {"Welcome", "Safe", "Daily"})
+        game.app->DicWebTextures.Set(std::string("http://127.0.0.1:8420/pictures/Banner/") + picture + ".jpg",
+                                     Texture::FromPixels(200, 40, std::vector<std::uint8_t>(200 * 40 * 4)));
+    shop->SetGUI();
+    EXPECT_EQ(getCentered(), "Welcome basket");
+    shop->LeftBannerClick();
+    const std::string last = getCentered();
+    EXPECT_EQ(last, L("GUI_DailyBanner"));
+    shop->RightBannerClick();
+    EXPECT_EQ(getCentered(), "Welcome basket");
+    game.Advance(5.2f);
+    EXPECT_EQ(getCentered(), "Depot Safe") << "they also turn by themselves";
+
+    PassTime(game, 4 * 24 * 3600);
+    game.Advance(6);
+    shop->LeftBannerClick();
+    EXPECT_NE(getCentered(), "Welcome basket");
+    shop->LeftBannerClick();
+    EXPECT_NE(getCentered(), "Welcome basket");
 }
 
 }  // namespace rovane
