@@ -1,24 +1,20 @@
 #pragma once
 
-#include "data/StatsCalculator.h"
 #include "ui/popups/SinglePopup.h"
 
 namespace rovane {
 
 class BluePrintsAvatar;
 class Label;
-class PowerWeaponItem;
-class ToolTipItem;
 class VehicleSheet;
 class WeaponAvatar;
+class WeaponSheet;
 
 /// What can be made from a blueprint, a weapon or a vehicle.
 class BlueprintsPopup final : public SinglePopup<BlueprintsPopup> {
 public:
     static void Create(const std::string& name, int level, int baseLevel);
 
-    void OnDamageClick(Ref<Object> target);
-    void OnAtkTimeClick(Ref<Object> target);
     void OnBackBtnClick() override { Close(); }
     void OnNewPopup(const std::string& newPopup) override;
     void OnDestroyFrontPopup() override;
@@ -35,21 +31,9 @@ private:
     Ref<BluePrintsAvatar> BAvatar;
     Ref<Label> BluePrintsMoTaLabel;
     Ref<WeaponAvatar> WAvatar;
-    Ref<Label> WeaponNameLabel;
-    Ref<Label> WeaponHPLabel;
-    Ref<Label> WeaponDamageLabel;
-    Ref<Label> WeaponAmmoLabel;
-    Ref<Label> WeaponReloadLabel;
-    Ref<Label> WeaponRangeLabel;
-    Ref<Label> WeaponRateOfFireLabel;
-    Ref<Object> AmmoGo;
-    Ref<Object> ReloadGo;
-    Ref<Object> ItemRootSpecial;
-    Ref<ToolTipItem> ToolTipObj;
-    Ref<PowerWeaponItem> PowerItem;
+    Ref<WeaponSheet> Weapon;
     Ref<VehicleSheet> Vehicle;
     Ref<Object> Cam3D;
-    StatsCalculator::WeaponStats mChiSoBattle;
 };
 
 }  // namespace rovane

@@ -7,16 +7,14 @@
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/RarityFrame.h"
-#include "workshop/BlueprintsPopup.h"
+#include "workshop/arms/WeaponPopup.h"
 
 namespace rovane {
 
 constexpr Color White{1, 1, 1, 1}, Grey{0.5f, 0.5f, 0.5f, 1}, Dark{0.3f, 0.3f, 0.3f, 1};
-constexpr int LevelsAboveBase = 3;
 
 static void Show(const Ref<Widget>& widget, bool isShown) {
     if (widget) widget->alpha = isShown ? 1.f : 0.f;
@@ -106,9 +104,10 @@ void WeaponAvatar::SetEnable(bool enable) {
 }
 
 void WeaponAvatar::OnAvatarClick() {
-    if (!mWeaponData) return BlueprintsPopup::Create(WeaponName, Level, BaseLevel);
-    if (!Popups::ShowWeapon(mWeaponData, nullptr))
-        BlueprintsPopup::Create(mWeaponData->WeaponName, mWeaponData->Level, mWeaponData->BaseLevel);
+    if (mWeaponData)
+        WeaponPopup::CreateDetail(mWeaponData, nullptr);
+    else
+        WeaponPopup::CreateDetail(WeaponName, Level, BaseLevel);
 }
 
 void WeaponAvatar::Describe(Class<WeaponAvatar>& c) {

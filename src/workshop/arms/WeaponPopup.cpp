@@ -1,0 +1,292 @@
+#include "workshop/arms/WeaponPopup.h"
+
+#include <utility>
+
+#include "base/OpenScreen.h"
+#include "base/RequirementItem.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/RequirementInfo.h"
+#include "data/config/WeaponCfg.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/WeaponData.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "net/AnalyticsTracker.h"
+#include "net/ServerApiClient.h"
+#include "net/views/Popups.h"
+#include "net/views/WorkshopViews.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/MessagePopup.h"
+#include "ui/popups/YesNoPopup.h"
+#include "ui/tools/Cells.h"
+#include "ui/tools/Countdown.h"
+#include "workshop/BusyWorkshop.h"
+#include "workshop/WeaponAvatar.h"
+#include "workshop/arms/WeaponSheet.h"
+
+namespace rovane {
+
+using CreateForOwned = bool (*)(const Shared<WeaponData>&, const Action&);
+[[maybe_unused]] static const bool isKnown =
+    Popups::ShowWeapon.Is<static_cast<CreateForOwned>(&WeaponPopup::CreateDetail)>();
+
+static UserInfo& GetUser() {
+    return *Single<Session>().user;
+}
+
+static Shared<BuildingInfo> FindWorkshop() {
+    return GetUser().FindBuilding("B_WeaponWorkshop");
+}
+
+static std::string GetWorkshopNeed(int level) {
+    return L("Mess_RequirementWeaponWorkshop") + std::to_string(level);
+}
+
+bool WeaponPopup::CreateDetail(const Shared<WeaponData>& weapon, const Action& onWeaponChange) {
+    if (!weapon || !Single<GameConfig>().m_weaponCfg.Has(weapon->WeaponName)) return false;
+    const Ref<WeaponPopup> popup = Open();
+    if (!popup) return false;
+    popup->mOnWeaponChange = onWeaponChange;
+    popup->SetWeaponUpgrade(weapon);
+    popup->CheckNew();
+    return true;
+}
+
+bool WeaponPopup::CreateDetail(const std::string& code, int level, int baseLevel) {
+    const auto kind = New<WeaponData>();
+    kind->WeaponName = code;
+    kind->Level = level;
+    kind->BaseLevel = baseLevel;
+    kind->IsNew = false;
+    return CreateDetail(kind, nullptr);
+}
+
+void WeaponPopup::OnUpgraded(const Shared<WeaponData>& weapon) {
+    // Another one that the player is looking at stays: its buttons would suddenly mean this one.
+    if (instance && instance->mWeaponSelected->WeaponID == weapon->WeaponID)
+        instance->SetWeaponUpgrade(weapon);
+}
+
+void WeaponPopup::CheckNew() {
+    if (!mWeaponSelected->IsNew || mWeaponSelected->WeaponID.empty()) return;
+    mWeaponSelected->IsNew = false;
+    ServerApiClient::Instance()->UnNewWeapon(mWeaponSelected->WeaponID);
+    mOnWeaponChange.Run();
+}
+
+// --- what it shows
+
+void WeaponPopup::SetWeaponUpgrade(const Shared<WeaponData>& weapon) {
+    mWeaponSelected = weapon;
+    mCfg = Single<GameConfig>().m_weaponCfg.Find(weapon->WeaponName);
+    WeaponAvt->setData(weapon, false);
+    DesLabel->text = GameConfig::GetDescription(mCfg->CodeName);
+    ShowFigures();
+    ShowUpgrade();
+}
+
+void WeaponPopup::ShowFigures() {
+    Sheet->Show(*mCfg, *StatsCalculator::GetWeaponStats(GetUser(), mWeaponSelected));
+}
+
+Shared<RequirementInfo> WeaponPopup::GetRequirement() const {
+    if (mWeaponSelected->Level >= mCfg->LevelStats.Count()) return nullptr;
+    return GameConfig::GetWeaponUpgradeRequirement(mCfg->CodeName, mWeaponSelected->Level);
+}
+
+void WeaponPopup::ShowUpgrade() {
+    const Shared<RequirementInfo> requirement = GetRequirement();
+    const bool isOwned = !mWeaponSelected->WeaponID.empty(), hasWork = isOwned && requirement;
+    NormalGroup->SetActive(hasWork);
+    ReadOnlyGroup->SetActive(!hasWork);
+    BlueprintHint->SetActive(!isOwned && requirement);
+    NotifyLabel->text = requirement ? "" : L("Mes_WeaponMaxLevel");
+    if (!hasWork) return;
+
+    TimeBuilding = requirement->Time;
+    TimeUpgradeLabel->text = TimeUpgrade2Label->text =
+        GameConfig::FormatDuration(TimeSpan::FromSeconds(requirement->Time), ETimeParse::Long);
+    ConfirmBtn->SetActive(false);
+    const bool isWorkedOn = !Countdown(mWeaponSelected->FinishTime).IsOver();
+    UpgradeBtn->SetActive(!isWorkedOn);
+    ResourceGroup->SetActive(!isWorkedOn);
+    TimeUpgradeGroup->SetActive(isWorkedOn);
+    ShowAskFinish(false);
+    if (isWorkedOn)
+        ShowWait();
+    else
+        ShowCost(*requirement);
+}
+
+void WeaponPopup::ShowCost(const RequirementInfo& requirement) {
+    const Shared<BuildingInfo> workshop = FindWorkshop();
+    BtnGrp->SetActive(bool(workshop));
+    if (!workshop) {
+        ResourceGroup->SetActive(false);
+        NotifyLabel->text = L("Mess_NeedWeaponWorkshop");
+        return;
+    }
+    if (workshop->Level < requirement.WorkShopLvl)
+        NotifyLabel->text = GetWorkshopNeed(requirement.WorkShopLvl);
+    if (mWeaponSelected->Level >= mWeaponSelected->BaseLevel + WeaponAvatar::LevelsAboveBase)
+        NotifyLabel->text = L("Mes_WeaponMaxLevel");
+    const List<Shared<PhanThuong>>& costs = requirement.ListComponent;
+    const List<Ref<RequirementItem>> cells = ShowCells<RequirementItem>(GridRequrement, costs.Count());
+    for (int i = 0; i < costs.Count(); ++i) cells[i]->setData(costs[i]);
+}
+
+void WeaponPopup::ShowWait() {
+    const Countdown wait(mWeaponSelected->FinishTime);
+    wait.ShowShare(slider1, TimeBuilding);
+    wait.ShowTime(TimeFinishUpgrade);
+    wait.ShowPrice(GemFinishUpgradeLabel, GemFinishSprite);
+    checkFinishUpgrade = true;
+}
+
+void WeaponPopup::OnFrame() {
+    PopupBase::OnFrame();
+    if (mWeaponSelected->WeaponID.empty()) return;
+    if (!Countdown(mWeaponSelected->FinishTime).IsOver()) {
+        TimeUpgradeGroup->SetActive(true);
+        ResourceGroup->SetActive(false);
+        ShowWait();
+    } else if (std::exchange(checkFinishUpgrade, false)) {
+        // An answer of the service may have brought a new record meanwhile.
+        const auto current = FindById(&WeaponData::WeaponID, mWeaponSelected->WeaponID, GetUser().ListWeapon);
+        SetWeaponUpgrade(current ? current : mWeaponSelected);
+    }
+}
+
+// --- an upgrade begins
+
+void WeaponPopup::BtnUpgradeWeaponOnClick() {
+    UpgradeBtn->SetActive(false);
+    ConfirmBtn->SetActive(true);
+    const Shared<WeaponData> next = mWeaponSelected->Clone();
+    ++next->Level;
+    Sheet->ShowGains(*StatsCalculator::GetWeaponStats(GetUser(), next));
+}
+
+void WeaponPopup::CanCelConfirmOnClick() {
+    ConfirmBtn->SetActive(false);
+    UpgradeBtn->SetActive(true);
+    ShowFigures();
+}
+
+static void RefreshWorkshop() {
+    if (ScreenManager::instance().CurrentScreen() != GAME_SCREEN::WeaponWorkshopScreen) return;
+    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find()) workshop->SetWeapon();
+}
+
+void WeaponPopup::ConfirmOnClick() {
+    const Shared<BuildingInfo> workshop = FindWorkshop();
+    if (!workshop) return MessagePopup::Create(L("MessChuaXayWorkshop"));
+    const Shared<RequirementInfo> requirement = GetRequirement();
+    if (requirement && workshop->Level < requirement->WorkShopLvl)
+        return MessagePopup::Create(GetWorkshopNeed(requirement->WorkShopLvl));
+    if (OfferToFinishFirst(workshop->Name)) return;
+    if (requirement && !GameConfig::CheckCanAfford(requirement->ListComponent)) return;
+
+    const auto work = GetUser().UpgradeWeapon(mWeaponSelected->WeaponID, false);
+    if (ShowRefusal(work.refusal)) return;
+    RefreshWorkshop();
+    AnalyticsTracker::LogUpgradeWeapon(work.item->WeaponName, work.item->Level,
+                                       std::string(NameOf(mCfg->WeaponType)));
+    ServerApiClient::Instance()->UpgradeWeapon(work.item->WeaponID, false);
+    mOnWeaponChange.Run();
+    SetWeaponUpgrade(work.item);
+}
+
+void WeaponPopup::InstantOnClick() {
+    const Shared<RequirementInfo> requirement = GetRequirement();
+    if (!requirement) return;
+    YesNoPopup::Create(
+        {.message = "Instant weapon with gem?",
+         .yesAction = {this, [this] { InstantWeapon(); }},
+         .resourceCount = GameConfig::GetGemCost(requirement->ListComponent, requirement->Time)});
+}
+
+void WeaponPopup::InstantWeapon() {
+    const auto work = GetUser().UpgradeWeapon(mWeaponSelected->WeaponID, true);
+    if (ShowRefusal(work.refusal)) return;
+    AnalyticsTracker::LogUpgradeWeapon(work.item->WeaponName, work.item->Level - 1,
+                                       std::string(NameOf(mCfg->WeaponType)));
+    ServerApiClient::Instance()->UpgradeWeapon(work.item->WeaponID, true);
+    RefreshWorkshop();
+    mOnWeaponChange.Run();
+    Close();
+}
+
+// --- and ends
+
+void WeaponPopup::ShowAskFinish(bool isAsked) {
+    GemBtn->SetActive(!isAsked);
+    YesNoTimeGroup->SetActive(isAsked);
+}
+
+void WeaponPopup::OnFinishWeapon() {
+    const Countdown wait(mWeaponSelected->FinishTime);
+    if (wait.gems < 1) return ConfirmFinishWeapon();
+    if (GetUser().CheckEnoughGem(wait.gems)) ShowAskFinish(true);
+}
+
+void WeaponPopup::CancelFinishWeapon() {
+    ShowAskFinish(false);
+}
+
+void WeaponPopup::ConfirmFinishWeapon() {
+    const auto work = GetUser().FinishUpgradeWeapon(mWeaponSelected->WeaponID);
+    if (ShowRefusal(work.refusal)) return;
+    checkFinishUpgrade = false;
+    SetWeaponUpgrade(work.item);
+    RefreshWorkshop();
+    ServerApiClient::Instance()->FinishUpgradeWeapon(work.item->WeaponID);
+    mOnWeaponChange.Run();
+}
+
+void WeaponPopup::OnRecycleClick() {
+    Close();
+    if (!OpenScreen(GAME_SCREEN::WeaponWorkshopScreen)) return;
+    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find()) workshop->SetRecycle();
+}
+
+void WeaponPopup::Describe(Class<WeaponPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(WeaponAvt).Needed();
+    FIELD(Sheet).Needed();
+    FIELD(DesLabel).Needed();
+    FIELD(NotifyLabel).Needed();
+    FIELD(NormalGroup).Needed();
+    FIELD(ReadOnlyGroup).Needed();
+    FIELD(BlueprintHint).Needed();
+    FIELD(ResourceGroup).Needed();
+    FIELD(GridRequrement).Needed();
+    FIELD(BtnGrp).Needed();
+    FIELD(UpgradeBtn).Needed();
+    FIELD(ConfirmBtn).Needed();
+    FIELD(TimeUpgradeLabel).Needed();
+    FIELD(TimeUpgrade2Label).Needed();
+    FIELD(TimeUpgradeGroup).Needed();
+    FIELD(slider1).Needed();
+    FIELD(TimeFinishUpgrade).Needed();
+    FIELD(GemBtn).Needed();
+    FIELD(GemFinishUpgradeLabel).Needed();
+    FIELD(GemFinishSprite).Needed();
+    FIELD(YesNoTimeGroup).Needed();
+    FIELD(mWeaponSelected).ReadOnly();
+    METHOD(BtnUpgradeWeaponOnClick);
+    METHOD(CanCelConfirmOnClick);
+    METHOD(ConfirmOnClick);
+    METHOD(InstantOnClick);
+    METHOD(OnFinishWeapon);
+    METHOD(CancelFinishWeapon);
+    METHOD(ConfirmFinishWeapon);
+    METHOD(OnRecycleClick);
+}
+COMPONENT(WeaponPopup);
+
+}  // namespace rovane
