@@ -293,7 +293,7 @@ bool BaseMapScreen::GotoPvP() {
 }
 
 void BaseMapScreen::OnInventoryBtnClick() {
-    SayNotYet();
+    Popups::ShowInventory();
 }
 
 void BaseMapScreen::SettingClick() {

@@ -48,6 +48,7 @@ inline PopupCall<void(const List<Shared<PhanThuongHopData>>&)> OpenBoxes;   // o
 inline PopupCall<void(const List<Shared<PhanThuongHopData>>&)> OpenChests;  // at once when there's no choice
 inline PopupCall<void(const List<Shared<PhanThuong>>&)> ShowRewards;
 inline PopupCall<void(const HTTPResponseEndBattle&)> ShowNewRank;
+inline PopupCall<void()> ShowInventory;
 inline PopupCall<void()> RefreshInventory;  // when it is open, here and below
 inline PopupCall<void()> CloseGemPrice;
 inline PopupCall<void()> CloseInventory;

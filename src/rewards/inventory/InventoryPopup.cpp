@@ -1,0 +1,173 @@
+#include "rewards/inventory/InventoryPopup.h"
+
+#include <algorithm>
+
+#include "core/Host.h"
+#include "core/TextTools.h"
+#include "core/Texts.h"
+#include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/CropScavengeConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/WeaponData.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Toggle.h"
+#include "net/AnalyticsTracker.h"
+#include "net/ServerApiClient.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "rewards/ItemAvatarPopup.h"
+#include "ui/lists/WrapList.h"
+#include "ui/popups/MessagePopup.h"
+#include "ui/popups/YesNoPopup.h"
+
+namespace rovane {
+
+static void Refresh() {
+    if (InventoryPopup::instance) InventoryPopup::instance->SetGUI();
+}
+[[maybe_unused]] static const bool isKnown =
+    Popups::ShowInventory.Is<&InventoryPopup::Create>() && Popups::RefreshInventory.Is<&Refresh>();
+
+static UserInfo& GetUser() {
+    return *Single<Session>().user;
+}
+
+void InventoryPopup::Create() {
+    if (const Ref<InventoryPopup> popup = Open()) popup->SetGUI();
+}
+
+// --- what it shows
+
+void InventoryPopup::SetGUI() {
+    CollectStacks();
+    const auto fill = [this](const Ref<Object>& cell, const Stack& stack) {
+        cell->Get<InventoryItem>()->SetInfo(stack, toggleSelling->isOn);
+    };
+    WList->Init(ListStackVP, fill, [this](const Ref<Object>& cell) { OnItemClick(cell); });
+    WList->onChangePage.Set(this, [this] { OnChangePage(); });
+    // Whole pages, one at least.
+    List<Stack> places = ListStackVP.Copy();
+    while (places.IsEmpty() || places.Count() % WList->GetItemsPerPage() != 0) places.Add(nullptr);
+    WList->UpdateData(places);
+    WList->SetCurrentPage(0);
+}
+
+void InventoryPopup::CollectStacks() {
+    const OtherConfig& config = *Single<GameConfig>().OtherCfg;
+    const int chapter = GetUser().GetCurrentChapter()->Idx, stackSize = std::max(config.StackVPInventory, 1);
+    Sort(GetUser().ListVPTT, [](const Shared<VPTTData>& a, const Shared<VPTTData>& b) {
+        return a && b ? CompareText(a->Name, b->Name) : int(!a) - int(!b);
+    });
+    ListStackVP = List<Stack>::Empty();
+    for (const Shared<VPTTData>& item : GetUser().ListVPTT) {
+        if (!item || FindById(&CropScavengeConfig::Name, item->Name, config.ListCropConfig)) continue;
+        for (int rest = item->Quantity; rest > 0; rest -= stackSize) {
+            const int count = std::min(rest, stackSize);
+            ListStackVP.Add(New<InventoryItem::InvItemData>(
+                PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, count, item->Name),
+                GameConfig::GetSellPrice(item->Name, count, chapter)));
+        }
+    }
+}
+
+void InventoryPopup::OnChangePage() {
+    const int page = WList->GetCurrentPage(), count = WList->GetPageCount();
+    lblPaging->text = Format("{0} / {1}", page + 1, count);
+    LeftArrBtn->isInteractable = page > 0;
+    RightArrBtn->isInteractable = page < count - 1;
+    ResetSell();
+}
+
+void InventoryPopup::OnBtnLeftClick() {
+    WList->PrevPage();
+}
+
+void InventoryPopup::OnBtnRightClick() {
+    WList->NextPage();
+}
+
+// --- a tap on a stack
+
+void InventoryPopup::OnItemClick(const Ref<Object>& cell) {
+    const Ref<InventoryItem> item = cell->Get<InventoryItem>();
+    const Stack stack = item->data;
+    if (!stack) return;
+    if (!toggleSelling->isOn) {
+        if (!Popups::ShowItemSources(stack->PT->Name))
+            ItemAvatarPopup::Create(stack->PT->Name, int(stack->PT->Count));
+        return;
+    }
+    stack->IsSelected = !stack->IsSelected;
+    int total = 0;
+    for (const Stack& each : ListStackVP)
+        if (each->IsSelected) total += each->SellingCost;
+    lblTotalCost->text = std::to_string(total);
+    item->SetInfo(stack, true);
+}
+
+// --- the sale
+
+void InventoryPopup::ResetSell() {
+    lblTotalCost->text = std::string("0");
+    for (const Stack& stack : ListStackVP) stack->IsSelected = false;
+    WList->Reposition();
+}
+
+void InventoryPopup::StopSelling() {
+    toggleSelling->GetObject().SetActive(true);
+    toggleSelling->Set(false);
+}
+
+void InventoryPopup::OnBtnCancelSelling() {
+    StopSelling();
+    ResetSell();
+}
+
+void InventoryPopup::OnBtnConfirmSelling() {
+    List<Shared<PhanThuong>> items = List<Shared<PhanThuong>>::Empty();
+    int food = 0;
+    for (int i = ListStackVP.Count() - 1; i >= 0; --i) {
+        if (!ListStackVP[i]->IsSelected) continue;
+        ListStackVP[i]->IsSelected = false;
+        items.Add(ListStackVP[i]->PT);
+        food += ListStackVP[i]->SellingCost;
+    }
+    if (items.IsEmpty()) return;
+    YesNoPopup::Create({.message = L("Mes_AreYouSureYouWantToSell"),
+                        .yesAction = {this, [this, items, food] { Sell(items, food); }},
+                        .noAction = {this, [this] { OnBtnCancelSelling(); }}});
+}
+
+void InventoryPopup::Sell(const List<Shared<PhanThuong>>& items, int food) {
+    StopSelling();
+    // What a reply has taken away meanwhile is neither sold nor paid for.
+    if (!ShowRefusal(GetUser().PayCost(items))) {
+        GetUser().ApplyRewards({.food = food});
+        AnalyticsTracker::LogEvent("SELL_ITEM_IN_INVENTORY");
+        ServerApiClient::Instance()->SellInventoryItem(items);
+        Single<Session>().GetEffects().RefreshTopBar(true);
+    }
+    SetGUI();
+}
+
+void InventoryPopup::Describe(Class<InventoryPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(WList).Needed();
+    FIELD(toggleSelling).Needed();
+    FIELD(lblTotalCost).Needed();
+    FIELD(lblPaging).Needed();
+    FIELD(LeftArrBtn).Needed();
+    FIELD(RightArrBtn).Needed();
+    METHOD(OnBtnLeftClick);
+    METHOD(OnBtnRightClick);
+    METHOD(OnBtnCancelSelling);
+    METHOD(OnBtnConfirmSelling);
+}
+COMPONENT(InventoryPopup);
+
+}  // namespace rovane

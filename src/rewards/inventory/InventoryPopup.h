@@ -1,0 +1,46 @@
+#pragma once
+
+#include "rewards/inventory/InventoryItem.h"
+#include "ui/popups/SinglePopup.h"
+
+namespace rovane {
+
+class Button;
+class Toggle;
+class WrapList;
+
+/// The bag: consumables in stacks, page by page. A tap tells where to get more of one; stacks can be sold for
+/// food.
+class InventoryPopup final : public SinglePopup<InventoryPopup> {
+public:
+    static void Create();
+    void SetGUI();  // everything anew
+
+    void OnItemClick(const Ref<Object>& cell);
+    void OnBtnLeftClick();
+    void OnBtnRightClick();
+    void OnBtnCancelSelling();
+    void OnBtnConfirmSelling();
+    void OnBackBtnClick() override { Close(); }
+
+    static void Describe(Class<InventoryPopup>& c);
+
+private:
+    using Stack = Shared<InventoryItem::InvItemData>;
+
+    void CollectStacks();
+    void OnChangePage();
+    void ResetSell();
+    void StopSelling();
+    void Sell(const List<Shared<PhanThuong>>& items, int food);
+
+    Ref<WrapList> WList;
+    Ref<Toggle> toggleSelling;  // hidden while stacks are chosen
+    Ref<Label> lblTotalCost;
+    Ref<Label> lblPaging;
+    Ref<Button> LeftArrBtn;
+    Ref<Button> RightArrBtn;
+    List<Stack> ListStackVP;
+};
+
+}  // namespace rovane
