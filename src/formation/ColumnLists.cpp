@@ -13,9 +13,9 @@
 #include "formation/DragWeaponDoiHinhItem.h"
 #include "formation/VehicleDoiHinhItem2D.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/UserInfo.h"
 #include "ui/lists/WrapList.h"
+#include "workshop/arms/WeaponPopup.h"
 
 // The weapons and vehicles that are not in the column, and their order.
 namespace rovane {
@@ -77,8 +77,12 @@ void CustomizeDoiHinhScreen::OnClickWeaponItem(const Ref<Object>& object) {
     mItemSelectedObj = object;
     mItemSelected = card->WData;
     if (!mItemSelected) return;
-    Popups::ShowWeapon(mItemSelected, {this, [this] { OnWeaponChange(); }});
+    OnClickWeaponDetailInfo();
     DisplayInfoWeapon(mItemSelected);
+}
+
+void CustomizeDoiHinhScreen::OnClickWeaponDetailInfo() {
+    if (mItemSelected) WeaponPopup::CreateDetail(mItemSelected, {this, [this] { OnWeaponChange(); }});
 }
 
 void CustomizeDoiHinhScreen::DisplayInfoWeapon(const Shared<WeaponData>& weapon) {

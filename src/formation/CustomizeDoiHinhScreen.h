@@ -73,6 +73,7 @@ public:
     // --- Something has been tapped, or has changed elsewhere
     void OnSelectVehicle(const Ref<Object>& object);
     void OnClickWeaponItem(const Ref<Object>& object);
+    void OnClickWeaponDetailInfo();  // of the weapon tapped last
     void OnVehicleChange(const Shared<VehicleData>& vehicle);
     void OnWeaponChange();
     void OnClickBtnWeaponSort();

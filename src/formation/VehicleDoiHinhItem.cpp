@@ -1,31 +1,24 @@
 #include "formation/VehicleDoiHinhItem.h"
 
 #include "core/Host.h"
-#include "core/Texts.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
 #include "data/player/DoiHinhInfo.h"
 #include "data/player/VehicleData.h"
-#include "data/player/WeaponData.h"
 #include "engine/tweens/TweenAlpha.h"
 #include "engine/tweens/TweenPosition.h"
 #include "engine/tweens/TweenRotation.h"
 #include "engine/tweens/TweenScale.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/HitArea.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Sprite.h"
 #include "engine/widgets/Toggle.h"
-#include "formation/DragWeaponDoiHinhItem.h"
-#include "formation/SeatNames.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/tools/ModelHolder.h"
 
 namespace rovane {
 
-constexpr float CardSize = 115, PanelEdge = 10;
+constexpr Vec2 Card{115, 115}, PanelEdge{10, 10};
 constexpr float TurnTime = 0.5f, FadeTime = 0.2f;
 
 // --- the vehicle
@@ -63,38 +56,9 @@ void VehicleDoiHinhItem::ShowVehicleModel() {
     PoseForVehicle(0);
 }
 
-// --- its seats
-
-Ref<DragWeaponDoiHinhItem> VehicleDoiHinhItem::GetCard(int seat) {
-    if (seat < ListSlot.Count()) return ListSlot[seat];
-    const Ref<Object> made = Instantiate(DragWeaponItemPrefab, &ItemRootDragWeapon->GetObject());
-    made->SetLocalPosition(Vec3(0));
-    made->SetLocalScale(Vec3(1));
-    ListSlot.Add(made->Get<DragWeaponDoiHinhItem>());
-    ListSlot.Last()->SetAction([this](const Ref<Object>& card) { OnClickWeaponItem(card); });
-    return ListSlot.Last();
-}
-
 void VehicleDoiHinhItem::ShowSeats() {
-    const List<Shared<SoldierDoiHinhInfo>>& seats = Info->ListSolider;
-    const int count = seats.Count();
-    for (int i = 0; i < count || i < ListSlot.Count(); ++i) {
-        const Ref<DragWeaponDoiHinhItem> card = GetCard(i);
-        card->GetObject().name = Format("{0}_{1:00}", "DragWeaponDoiHinhItem", i);
-        card->GetObject().SetActive(i < count);
-        if (i >= count) {
-            card->SetEmpty();
-            continue;
-        }
-        card->Set(FindById(&WeaponData::WeaponID, seats[i]->WeaponID, Single<Session>().user->ListWeapon),
-                  Info->VehicleID, i);
-        card->SetViTri(L(GetSeatKey(i, count)));
-    }
-    const int columns = count <= 2 ? 1 : 2, rows = (count + columns - 1) / columns;
-    ItemRootDragWeapon->columns = columns;
-    BGSlotWeapon->width = CardSize * float(columns) + PanelEdge;
-    BGSlotWeapon->height = CardSize * float(rows) + PanelEdge;
-    ItemRootDragWeapon->Reposition();
+    for (int seat = 0; seat < CountCards(); ++seat) ShowSeat(seat, seat);
+    LayOutSeats(Card, PanelEdge);
 }
 
 // --- the place
@@ -123,15 +87,7 @@ void VehicleDoiHinhItem::OnClick() {
     if (OnSelectVehicle) OnSelectVehicle(VData, VCfg);
 }
 
-void VehicleDoiHinhItem::OnClickWeaponItem(const Ref<Object>& card) {
-    if (OnClickWeaponAction) OnClickWeaponAction(card);
-}
-
 // --- the two views
-
-void VehicleDoiHinhItem::SetTouchable(bool isTouchable) {
-    if (const Ref<HitArea> area = GetObject().Get<HitArea>()) area->SetEnabled(isTouchable);
-}
 
 void VehicleDoiHinhItem::ChangeToDragWeapon() {
     turning.Stop();
@@ -195,32 +151,18 @@ void VehicleDoiHinhItem::OnDragDropRelease(Ref<Object> surface) {
     DragItem::OnDragDropRelease(target ? Ref<Object>(&target->GetObject()) : nullptr);
 }
 
-void VehicleDoiHinhItem::OnDisable() {
-    const bool isLost = isDragging;  // with the screen, out of the player's hand
-    DragItem::OnDisable();
-    if (isLost && IsCopy()) Destroy(Ref<Object>(&GetObject()));
-}
-
 void VehicleDoiHinhItem::Describe(Class<VehicleDoiHinhItem>& c) {
-    c.Base<DragItem>();
+    c.Base<ColumnPlace>();
     FIELD(ItemRootModel).Needed();
     FIELD(EmptySlotObj).Needed();
-    FIELD(DragWeaponItemPrefab).Needed();
-    FIELD(GroupWeapon).Needed();
-    FIELD(ItemRootDragWeapon).Needed();
-    FIELD(NameLabel).Needed();
-    FIELD(BGSlotWeapon).Needed();
     FIELD(ToggleObj).Needed();
     FIELD(Model3D).ReadOnly();
-    FIELD(ListSlot).ReadOnly();
     FIELD(PosSelectVehicle);
     FIELD(RotSelectVehicle);
     FIELD(ScaleSelectVehicle);
     FIELD(PosSelectWeapon);
     FIELD(RotSelectWeapon);
     FIELD(ScaleSelectWeapon);
-    FIELD(Info).ReadOnly();
-    FIELD(Index).ReadOnly();
     METHOD(OnClick);
 }
 COMPONENT(VehicleDoiHinhItem);

@@ -1,29 +1,18 @@
 #pragma once
 
-#include <functional>
-
-#include "engine/widgets/DragItem.h"
+#include "formation/ColumnPlace.h"
 
 namespace rovane {
 
-class DragWeaponDoiHinhItem;
-class Grid;
-class Label;
-class Sprite;
 class Toggle;
-class Widget;
-struct VehicleCfg;
-struct VehicleData;
-struct VehicleDoiHinhInfo;
 
 /// A place of a column in one piece, for scenes without a stage behind the interface: the vehicle's model
 /// stands in the place itself, and turns aside when its seats are shown.
-class VehicleDoiHinhItem final : public DragItem {
+class VehicleDoiHinhItem final : public ColumnPlace {
 public:
     using OnDrop =
         std::function<void(const Ref<VehicleDoiHinhItem>& dragged, const Ref<VehicleDoiHinhItem>& target)>;
     using OnSelect = std::function<void(const Shared<VehicleData>&, const Shared<VehicleCfg>&)>;
-    using OnTap = std::function<void(const Ref<Object>& card)>;
 
     /// None: an empty place. One whose vehicle is not there any more destroys itself.
     void Set(const Shared<VehicleDoiHinhInfo>& entry);
@@ -34,26 +23,17 @@ public:
     void ChangeToDragWeapon();
     void ChangeToDragVehicle();
     void OnClick();
-    void OnClickWeaponItem(const Ref<Object>& card);
 
     Ref<Object> Model3D;
-    List<Ref<DragWeaponDoiHinhItem>> ListSlot;  // cards made so far; those beyond the seats are hidden
-    Shared<VehicleDoiHinhInfo> Info;
-    Shared<VehicleData> VData;
-    Shared<VehicleCfg> VCfg;
-    int Index = -1;
 
     void OnClone(Ref<Object> source) override;
     void OnDragDropRelease(Ref<Object> surface) override;
-    void OnDisable() override;
     static void Describe(Class<VehicleDoiHinhItem>& c);
 
 private:
     void SetEmpty();
     void ShowVehicleModel();
     void ShowSeats();
-    Ref<DragWeaponDoiHinhItem> GetCard(int seat);
-    void SetTouchable(bool isTouchable);
     void PoseForVehicle(float seconds);
     void PoseForWeapons(float seconds);
     Routine TurnToWeapons();
@@ -61,18 +41,12 @@ private:
 
     Ref<Object> ItemRootModel;
     Ref<Object> EmptySlotObj;
-    Ref<Object> DragWeaponItemPrefab;  // a template
-    Ref<Widget> GroupWeapon;
-    Ref<Grid> ItemRootDragWeapon;
-    Ref<Label> NameLabel;
-    Ref<Sprite> BGSlotWeapon;
     Ref<Toggle> ToggleObj;
     Vec3 PosSelectVehicle{0, -50, 40}, RotSelectVehicle{50, 180, 0}, ScaleSelectVehicle{150, 150, 150};
     Vec3 PosSelectWeapon{0, 200, 50}, RotSelectWeapon{27, 127, -27}, ScaleSelectWeapon{130, 130, 130};
 
     OnDrop OnDragLayoutToDoiHinh;
     OnSelect OnSelectVehicle;
-    OnTap OnClickWeaponAction;
     RoutineRef turning;
 };
 

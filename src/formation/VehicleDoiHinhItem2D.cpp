@@ -11,14 +11,11 @@
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "engine/tweens/TweenPosition.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/HitArea.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "formation/DragWeaponDoiHinhItem.h"
-#include "formation/SeatNames.h"
 #include "formation/VehicleDoiHinhItem3D.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -26,7 +23,7 @@
 
 namespace rovane {
 
-constexpr float CardWidth = 120, CardHeight = 135;  // from seat to seat
+constexpr Vec2 Card{120, 135}, PanelEdge{15, 5};
 constexpr Vec3 NameBelowSeats{0, -365, 0}, NameBelowVehicle{0, -80, 0};
 constexpr float SlideTime = 0.5f, FadeInTime = 0.5f, FadeOutTime = 0.2f;
 
@@ -84,47 +81,21 @@ void VehicleDoiHinhItem2D::TellEditor() {
 
 // --- its crew
 
-Ref<DragWeaponDoiHinhItem> VehicleDoiHinhItem2D::GetCard(int seat) {
-    if (seat < ListSlot.Count()) return ListSlot[seat];
-    const Ref<Object> made = Instantiate(DragWeaponItemPrefab, &ItemRootDragWeapon->GetObject());
-    made->SetLocalPosition(Vec3(0));
-    made->SetLocalScale(Vec3(1));
-    ListSlot.Add(made->Get<DragWeaponDoiHinhItem>());
-    ListSlot.Last()->SetAction([this](const Ref<Object>& card) { OnClickWeaponItem(card); });
-    return ListSlot.Last();
-}
-
 Routine VehicleDoiHinhItem2D::LoadSeats() {
-    const List<Shared<SoldierDoiHinhInfo>> seats = Info->ListSolider;
-    const int count = seats.Count();
+    const int count = Info->ListSolider.Count();
     if (FollowItem3D) co_await FollowItem3D->Set(Info);
-    for (int i = 0; i < count || i < ListSlot.Count(); ++i) {
-        const Ref<DragWeaponDoiHinhItem> card = GetCard(i);
-        // The seat in front has the highest number, for grids that go by name.
-        card->GetObject().name = Format("{0}_{1:00}", "DragWeaponDoiHinhItem", count - 1 - i);
-        card->GetObject().SetActive(i < count);
-        Shared<WeaponData> weapon;
-        if (i < count) {
-            weapon = FindById(&WeaponData::WeaponID, seats[i]->WeaponID, Single<Session>().user->ListWeapon);
-            card->SetViTri(L(GetSeatKey(i, count)));
-            card->Set(weapon, Info->VehicleID, i);
-        } else {
-            card->SetEmpty();
+    for (int seat = 0; seat < CountCards(); ++seat) {
+        const Shared<WeaponData> weapon = ShowSeat(seat, count - 1 - seat);  // the one in front comes last
+        if (seat == count - 1) {
+            const Vec2 size = LayOutSeats(Card, PanelEdge);
+            BGLockSlotWeapon->width = size.x;
+            BGLockSlotWeapon->height = size.y;
         }
-        if (i == count - 1) SizeSeatPanel(count);
         const std::string code = weapon ? weapon->WeaponName : "";
-        if (FollowItem3D) co_await FollowItem3D->SetSollider(code, i);
+        if (FollowItem3D) co_await FollowItem3D->SetSollider(code, seat);
     }
     co_await Seconds(0.1f);
     TellEditor();
-}
-
-void VehicleDoiHinhItem2D::SizeSeatPanel(int seats) {
-    const int columns = seats <= 2 ? 1 : 2, rows = (seats + columns - 1) / columns;
-    ItemRootDragWeapon->columns = columns;
-    BGSlotWeapon->width = BGLockSlotWeapon->width = CardWidth * float(columns) + 15;
-    BGSlotWeapon->height = BGLockSlotWeapon->height = CardHeight * float(rows) + 5;
-    ItemRootDragWeapon->Reposition();
 }
 
 void VehicleDoiHinhItem2D::UpdateWeaponData(const Shared<WeaponData>& weapon, int seat) {
@@ -186,15 +157,7 @@ void VehicleDoiHinhItem2D::OnVehicleClick() {
     if (OnSelectVehicle) OnSelectVehicle(&GetObject());
 }
 
-void VehicleDoiHinhItem2D::OnClickWeaponItem(const Ref<Object>& card) {
-    if (OnClickWeaponAction) OnClickWeaponAction(card);
-}
-
 // --- the two views
-
-void VehicleDoiHinhItem2D::SetTouchable(bool isTouchable) {
-    if (const Ref<HitArea> area = GetObject().Get<HitArea>()) area->SetEnabled(isTouchable);
-}
 
 static void SlideName(const Ref<Object>& name, Vec3 to) {
     TweenPosition::Begin(name, SlideTime, to)->ease = Tween::Ease::In;
@@ -261,23 +224,12 @@ void VehicleDoiHinhItem2D::OnDragDropRelease(Ref<Object> surface) {
     DragItem::OnDragDropRelease(surface);
 }
 
-void VehicleDoiHinhItem2D::OnDisable() {
-    const bool isLost = isDragging;  // with the screen, out of the player's hand
-    DragItem::OnDisable();
-    if (isLost && IsCopy()) Destroy(Ref<Object>(&GetObject()));
-}
-
 void VehicleDoiHinhItem2D::OnDestroy() {
     if (IsCopy() && FollowItem3D) Destroy(Ref<Object>(&FollowItem3D->GetObject()));
 }
 
 void VehicleDoiHinhItem2D::Describe(Class<VehicleDoiHinhItem2D>& c) {
-    c.Base<DragItem>();
-    FIELD(DragWeaponItemPrefab).Needed();
-    FIELD(GroupWeapon).Needed();
-    FIELD(ItemRootDragWeapon).Needed();
-    FIELD(NameLabel).Needed();
-    FIELD(BGSlotWeapon).Needed();
+    c.Base<ColumnPlace>();
     FIELD(BGLockSlotWeapon).Needed();
     FIELD(LockLabel).Needed();
     FIELD(LockObj).Needed();
@@ -287,9 +239,6 @@ void VehicleDoiHinhItem2D::Describe(Class<VehicleDoiHinhItem2D>& c) {
     FIELD(LevelLabel).Needed();
     FIELD(progress);
     FIELD(FollowItem3D);
-    FIELD(ListSlot).ReadOnly();
-    FIELD(Info).ReadOnly();
-    FIELD(Index).ReadOnly();
     METHOD(OnClick);
     METHOD(OnVehicleClick);
 }

@@ -1,33 +1,21 @@
 #pragma once
 
-#include <functional>
-
-#include "engine/widgets/DragItem.h"
+#include "formation/ColumnPlace.h"
 #include "formation/SortType.h"
 #include "formation/UpgradeWatch.h"
 
 namespace rovane {
 
 class CustomizeDoiHinhScreen;
-class DragWeaponDoiHinhItem;
-class Grid;
-class Label;
-class Sprite;
 class VehicleDoiHinhItem3D;
-class Widget;
-struct VehicleCfg;
-struct VehicleData;
-struct VehicleDoiHinhInfo;
-struct WeaponData;
 
 /// One place of the column: the vehicle's name, and a card for each of its seats. The vehicle itself stands
 /// behind it, in `FollowItem3D`. The editor decides every change; a place shows what it is given and reports
 /// taps and drops.
-class VehicleDoiHinhItem2D final : public DragItem {
+class VehicleDoiHinhItem2D final : public ColumnPlace {
 public:
     using OnDrop = std::function<void(const Ref<VehicleDoiHinhItem2D>& dragged,
                                       const Ref<VehicleDoiHinhItem2D>& target)>;
-    using OnTap = std::function<void(const Ref<Object>& object)>;
 
     /// None: an empty place. The crew comes in over the next frames; then the editor hears of it, once.
     void Set(const Shared<VehicleDoiHinhInfo>& entry);
@@ -45,37 +33,22 @@ public:
 
     void OnClick() { OnVehicleClick(); }
     void OnVehicleClick();
-    void OnClickWeaponItem(const Ref<Object>& card);
 
     Ref<VehicleDoiHinhItem3D> FollowItem3D;
-    List<Ref<DragWeaponDoiHinhItem>> ListSlot;  // cards made so far; those beyond the seats are hidden
-    Shared<VehicleDoiHinhInfo> Info;
-    Shared<VehicleData> VData;
-    Shared<VehicleCfg> VCfg;
-    int Index = -1;
 
     void OnClone(Ref<Object> source) override;
     void OnDragDropRelease(Ref<Object> surface) override;
     void OnFrame() override;
-    void OnDisable() override;
     void OnDestroy() override;
     static void Describe(Class<VehicleDoiHinhItem2D>& c);
 
 private:
     bool ShowVehicle(const Shared<VehicleData>& vehicle);
     Routine LoadSeats();
-    Ref<DragWeaponDoiHinhItem> GetCard(int seat);
-    void SizeSeatPanel(int seats);
     void TellEditor();
-    void SetTouchable(bool isTouchable);
     void Fade(int state, float seconds);
     void StepFade();
 
-    Ref<Object> DragWeaponItemPrefab;  // a template
-    Ref<Widget> GroupWeapon;
-    Ref<Grid> ItemRootDragWeapon;
-    Ref<Label> NameLabel;
-    Ref<Sprite> BGSlotWeapon;
     Ref<Sprite> BGLockSlotWeapon;
     Ref<Label> LockLabel;
     Ref<Object> LockObj;
@@ -87,7 +60,6 @@ private:
 
     OnDrop OnDragLayoutToDoiHinh;
     OnTap OnSelectVehicle;
-    OnTap OnClickWeaponAction;
     bool mIsLock = false;
     UpgradeWatch upgrade;
     RoutineRef loading;    // the one that fills this place now

@@ -1,6 +1,7 @@
 #include "data/PhanThuong.h"
 #include "data/config/CropScavengeConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/player/ListUserChapter.h"
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
