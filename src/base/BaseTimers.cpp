@@ -14,7 +14,6 @@
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
-#include "workshop/arms/WeaponPopup.h"
 
 // Work whose time has come is completed while the base stands, one thing a frame.
 namespace rovane {
@@ -60,7 +59,6 @@ Routine BaseMapControler::WeaponTimersRoutine() {
         const Shared<WeaponData> weapon = upgraded[i];
         if (!IsOver(weapon->FinishTime)) continue;
         if (!ShowRefusal(user->FinishUpgradeWeapon(weapon->WeaponID).refusal)) {
-            WeaponPopup::OnUpgraded(weapon);
             if (const Ref<CustomizeDoiHinhScreen> column = GetShownColumn()) column->OnWeaponChange();
             ServerApiClient::Instance()->FinishUpgradeWeapon(weapon->WeaponID);
         }

@@ -54,10 +54,11 @@ TEST_F(WeaponUpgrade, is_paid_waited_for_and_shown_when_it_has_ended) {
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
     EXPECT_TRUE(IsShown("WeaponUpgradeGroup/TimeUpgradeGroup/GemBtn"));
 
-    // The home base finishes it, as soon as its time has come.
+    // The home base finishes it some moments after its time has come.
     MoveClock(Find("club")->FinishTime - ServerNow() + TimeSpan::FromSeconds(1));
+    game.Frame();
+    EXPECT_TRUE(IsShown("WeaponUpgradeGroup/TimeUpgradeGroup/GemBtn"));
     game.user.FinishUpgradeWeapon("club");
-    WeaponPopup::OnUpgraded(Find("club"));
     game.Frame();
     EXPECT_EQ(Find("club")->Level, 3);
     EXPECT_TRUE(IsShown("WeaponUpgradeGroup/BtnGrp/UpgradeBtn"));
@@ -119,8 +120,6 @@ TEST_F(WeaponUpgrade, of_a_second_weapon_waits_for_the_first) {
     Open("old").ConfirmOnClick();
     EXPECT_TRUE(Scenes::Find("GemInstantPopup"));
     EXPECT_EQ(Find("old")->NextLevel, 0);
-    WeaponPopup::OnUpgraded(Find("club"));
-    EXPECT_EQ(Read("sheet/name"), GameConfig::GetDisplayName("BLUNT_BASIC1"));
 }
 
 TEST_F(WeaponUpgrade, can_be_had_at_once_for_gems) {

@@ -1,7 +1,5 @@
 #include "workshop/arms/WeaponPopup.h"
 
-#include <utility>
-
 #include "base/OpenScreen.h"
 #include "base/RequirementItem.h"
 #include "core/Host.h"
@@ -65,12 +63,6 @@ bool WeaponPopup::CreateDetail(const std::string& code, int level, int baseLevel
     return CreateDetail(kind, nullptr);
 }
 
-void WeaponPopup::OnUpgraded(const Shared<WeaponData>& weapon) {
-    // Another one that the player is looking at stays: its buttons would suddenly mean this one.
-    if (instance && instance->mWeaponSelected->WeaponID == weapon->WeaponID)
-        instance->SetWeaponUpgrade(weapon);
-}
-
 void WeaponPopup::CheckNew() {
     if (!mWeaponSelected->IsNew || mWeaponSelected->WeaponID.empty()) return;
     mWeaponSelected->IsNew = false;
@@ -80,8 +72,14 @@ void WeaponPopup::CheckNew() {
 
 // --- what it shows
 
+/// Also when its time has come and nobody has finished it yet.
+static bool IsImproved(const WeaponData& weapon) {
+    return weapon.Level < weapon.NextLevel && weapon.FinishTime != DateTime();
+}
+
 void WeaponPopup::SetWeaponUpgrade(const Shared<WeaponData>& weapon) {
     mWeaponSelected = weapon;
+    checkFinishUpgrade = IsImproved(*weapon);
     mCfg = Single<GameConfig>().m_weaponCfg.Find(weapon->WeaponName);
     WeaponAvt->setData(weapon, false);
     DesLabel->text = GameConfig::GetDescription(mCfg->CodeName);
@@ -111,12 +109,11 @@ void WeaponPopup::ShowUpgrade() {
     TimeUpgradeLabel->text = TimeUpgrade2Label->text =
         GameConfig::FormatDuration(TimeSpan::FromSeconds(requirement->Time), ETimeParse::Long);
     ConfirmBtn->SetActive(false);
-    const bool isWorkedOn = !Countdown(mWeaponSelected->FinishTime).IsOver();
-    UpgradeBtn->SetActive(!isWorkedOn);
-    ResourceGroup->SetActive(!isWorkedOn);
-    TimeUpgradeGroup->SetActive(isWorkedOn);
+    UpgradeBtn->SetActive(!checkFinishUpgrade);
+    ResourceGroup->SetActive(!checkFinishUpgrade);
+    TimeUpgradeGroup->SetActive(checkFinishUpgrade);
     ShowAskFinish(false);
-    if (isWorkedOn)
+    if (checkFinishUpgrade)
         ShowWait();
     else
         ShowCost(*requirement);
@@ -144,21 +141,16 @@ void WeaponPopup::ShowWait() {
     wait.ShowShare(slider1, TimeBuilding);
     wait.ShowTime(TimeFinishUpgrade);
     wait.ShowPrice(GemFinishUpgradeLabel, GemFinishSprite);
-    checkFinishUpgrade = true;
 }
 
 void WeaponPopup::OnFrame() {
     PopupBase::OnFrame();
-    if (mWeaponSelected->WeaponID.empty()) return;
-    if (!Countdown(mWeaponSelected->FinishTime).IsOver()) {
-        TimeUpgradeGroup->SetActive(true);
-        ResourceGroup->SetActive(false);
+    // Looked up anew: answers of the service bring new records, and the home base finishes what is due.
+    const auto weapon = FindById(&WeaponData::WeaponID, mWeaponSelected->WeaponID, GetUser().ListWeapon);
+    if (weapon && IsImproved(*weapon) != checkFinishUpgrade)
+        SetWeaponUpgrade(weapon);
+    else if (weapon && checkFinishUpgrade)
         ShowWait();
-    } else if (std::exchange(checkFinishUpgrade, false)) {
-        // An answer of the service may have brought a new record meanwhile.
-        const auto current = FindById(&WeaponData::WeaponID, mWeaponSelected->WeaponID, GetUser().ListWeapon);
-        SetWeaponUpgrade(current ? current : mWeaponSelected);
-    }
 }
 
 // --- an upgrade begins
@@ -241,7 +233,6 @@ void WeaponPopup::CancelFinishWeapon() {
 void WeaponPopup::ConfirmFinishWeapon() {
     const auto work = GetUser().FinishUpgradeWeapon(mWeaponSelected->WeaponID);
     if (ShowRefusal(work.refusal)) return;
-    checkFinishUpgrade = false;
     SetWeaponUpgrade(work.item);
     RefreshWorkshop();
     ServerApiClient::Instance()->FinishUpgradeWeapon(work.item->WeaponID);

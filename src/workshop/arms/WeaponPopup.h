@@ -22,8 +22,6 @@ public:
     static bool CreateDetail(const Shared<WeaponData>& weapon, const Action& onWeaponChange);
     /// One of a kind, not of the player's.
     static bool CreateDetail(const std::string& code, int level, int baseLevel);
-    /// Its upgrade has ended elsewhere.
-    static void OnUpgraded(const Shared<WeaponData>& weapon);
 
     void SetWeaponUpgrade(const Shared<WeaponData>& weapon);
 
@@ -82,7 +80,7 @@ private:
     Shared<WeaponCfg> mCfg;
     Action mOnWeaponChange;
     float TimeBuilding = 0;           // of the running upgrade, seconds
-    bool checkFinishUpgrade = false;  // it ran in the last frame
+    bool checkFinishUpgrade = false;  // one runs
 };
 
 }  // namespace rovane
