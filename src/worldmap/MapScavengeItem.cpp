@@ -15,7 +15,6 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/PhanThuongItem.h"
-#include "ui/popups/MessagePopup.h"
 #include "ui/tools/SceneLoader.h"
 #include "worldmap/Highlight.h"
 #include "worldmap/MapLookups.h"
@@ -71,9 +70,7 @@ void MapScavengeItem::ShowPlace() {
 }
 
 void MapScavengeItem::OnItemClick() {
-    if (!m_MapData) return;
-    if (!Popups::OpenScavenging) return SayNotYet();
-    Popups::OpenScavenging(m_MapData);
+    if (m_MapData) Popups::OpenScavenging(m_MapData);
 }
 
 void MapScavengeItem::SpeedUp() {

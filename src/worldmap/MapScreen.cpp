@@ -77,7 +77,6 @@ void MapScreen::OnScanMissionClick() {
 void MapScreen::OnScanFarm2Click() {
     if (!mChapterData) return;
     if (IsFirstChapter(*mChapterData)) return MessagePopup::Create(L("Cant scout this chapter"));
-    if (!Popups::OpenScouting) return SayNotYet();
     for (const Shared<MapData>& map : GetCampaign()->listMaps)
         if (map->IsFarm2) return Popups::OpenScouting(mChapterData->Name, map);
 }

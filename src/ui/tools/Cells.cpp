@@ -1,6 +1,8 @@
 #include "ui/tools/Cells.h"
 
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/HitArea.h"
+#include "engine/widgets/Ui.h"
 
 namespace rovane {
 
@@ -23,6 +25,13 @@ List<Ref<Object>> ShowCells(const Ref<Object>& grid, int count, Ref<Object> samp
         layout->isRepositionDue = true;  // again when they are filled: a table's cells differ in size
     }
     return cells;
+}
+
+Ref<Listener> ListenToCell(const Ref<Object>& cell) {
+    HitArea::Ensure(*cell);
+    for (const Ref<HitArea>& area : cell->GetAllInChildren<HitArea>(true))
+        area->SetEnabled(&area->GetObject() == cell.Get());
+    return Ui::Listen(cell);
 }
 
 }  // namespace rovane

@@ -5,6 +5,8 @@
 
 namespace rovane {
 
+class Listener;
+
 /// So many shown cells below a grid, which lays itself out: those that are there are used again, the missing
 /// ones are copies of `sample` (none: of the first cell), the surplus is hidden. A used cell still shows what
 /// it did before, so set every widget of it.
@@ -12,6 +14,9 @@ namespace rovane {
 ///     const List<Ref<ShopCard>> cards = ShowCells<ShopCard>(CardGrid, offers.Count());
 ///     for (int i = 0; i < offers.Count(); ++i) cards[i]->Set(offers[i]);
 List<Ref<Object>> ShowCells(const Ref<Object>& grid, int count, Ref<Object> sample = nullptr);
+
+/// The touches of a cell that is tapped as a whole: the icon in it no longer tells of itself.
+Ref<Listener> ListenToCell(const Ref<Object>& cell);
 
 template <class T>
 List<Ref<T>> ShowCells(const Ref<Object>& grid, int count, const Ref<Object>& sample = nullptr) {
