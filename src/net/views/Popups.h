@@ -51,8 +51,6 @@ inline PopupCall<void(const HTTPResponseEndBattle&)> ShowNewRank;
 inline PopupCall<void()> ShowInventory;
 inline PopupCall<void()> RefreshInventory;  // when it is open, here and below
 inline PopupCall<void()> CloseGemPrice;
-inline PopupCall<void()> CloseInventory;
-inline PopupCall<void()> CloseWeapon;
 /// Its details; the caller hears when it has changed. False: nothing has opened.
 inline PopupCall<bool(const Shared<WeaponData>&, const Action& onChange)> ShowWeapon;
 // Where to get more of it; false, here and below: nothing has opened.

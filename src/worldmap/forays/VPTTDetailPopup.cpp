@@ -15,6 +15,7 @@
 #include "profile/UserInfo.h"
 #include "rewards/ItemAvatar.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/popups/PopupManager.h"
 
 namespace rovane {
 
@@ -49,12 +50,9 @@ void VPTTDetailPopup::SetGUI(const std::string& vpName) {
     ShowWay(scavenge, goScavenge, lblLockScavenge, ScavengeUnlockChapter);
 }
 
-/// Whatever showed the material closes, too.
 void VPTTDetailPopup::GoToMap() {
     ScreenManager::setScreen(GAME_SCREEN::MapScreen);
-    Popups::CloseWeapon();
-    Popups::CloseInventory();
-    Close();
+    PopupManager::Instance()->CloseAllPopups();  // whatever showed the material, too
 }
 
 void VPTTDetailPopup::OnPartForayClick() {
