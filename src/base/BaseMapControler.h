@@ -65,6 +65,11 @@ public:
     void MarkOverlap(const std::string& id);
     void UpdateOverlapList();
 
+    // --- A battle outside the fence
+    bool PrepareMiniBattle(const std::string& scene);  // false: not now
+    void StartMiniBattle();
+    void ReturnFromMiniMission();
+
     /// Completes a construction or upgrade, also before its time.
     void FinishBuildingNow(const Shared<BuildingInfo>& building);
 
@@ -101,6 +106,16 @@ private:
     Routine BuildingTimersRoutine();
     Routine CropsReadyRoutine();
 
+    Routine LoadMiniMissionRoutine(std::string scene);
+    Routine UnloadMiniSceneRoutine();
+    Routine StartMiniBattleRoutine();
+    Routine ReturnFromMiniMissionRoutine();
+    Routine FlyRoutine(Vec3 place, Quat rotation);
+    void SetControlsEnabled(bool areEnabled);
+
+    std::string MiniSceneName;     // stands beside the base
+    bool IsMiniSceneBusy = false;  // it is coming or going
+    bool IsInMiniBattle = false;
     bool IsBuildingsLoaded = false;
     bool IsCropsReadyNotified = false;
 };

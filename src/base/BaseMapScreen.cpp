@@ -9,6 +9,7 @@
 #include "base/OpenScreen.h"
 #include "base/PlaceableBuilding.h"
 #include "base/screens/BuildingScreen.h"
+#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -17,6 +18,7 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/ListUserChapter.h"
+#include "data/player/MiniBattleInfo.h"
 #include "data/player/ShopInfo.h"
 #include "engine/camera/Picking.h"
 #include "engine/physics/Collider.h"
@@ -72,6 +74,7 @@ void BaseMapScreen::OnActive() {
     }
     BBPanel->GetObject().SetActive(false);
     BaseManager::Instance()->PlayMainThemeMusic();
+    FindMiniBattle();
     CheckNotifyNewBuilding();
     SetNotifyShop();
     CheckOnActiveScreen();
@@ -91,6 +94,7 @@ void BaseMapScreen::OnComeBack() {
 void BaseMapScreen::OnFrame() {
     GameScreen::OnFrame();
     if (mapBadge.IsDue()) SetNotifyMap();
+    CheckMiniBattle();
 }
 
 // --- refreshing
@@ -265,6 +269,44 @@ Routine BaseMapScreen::UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) 
     if (!items.IsEmpty()) Popups::ShowRewards(items);
 }
 
+// --- battles outside the fence
+
+void BaseMapScreen::FindMiniBattle() {
+    mMiniBattle.clear();
+    mReadyMiniBattle = false;
+    MiniBattleObj->SetActive(false);
+    const Shared<MiniBattleInfo>& day = User().MiniBattleData;
+    const auto cfg = Single<GameConfig>().OtherCfg->MiniBattleCfg;
+    if (!day || !cfg) return;
+    for (int i = 0; i < day->ListBattleInfo.Count() && i < cfg->MaxBattleInDay; ++i) {
+        const auto& battle = day->ListBattleInfo[i];
+        if (battle->IsWin) continue;
+        const std::optional<DateTime> time = DateTime::Parse(battle->BattleTime);
+        if (time) mMiniBattle = battle->MapName;
+        if (time) mMiniBattleTime = *time;
+        return;
+    }
+}
+
+void BaseMapScreen::CheckMiniBattle() {
+    if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
+    const Ref<BaseMapControler> map = BMControler();
+    mReadyMiniBattle = map && map->PrepareMiniBattle(mMiniBattle);
+}
+
+void BaseMapScreen::ReadyMiniBattle() {
+    mReadyMiniBattle = true;
+    MiniBattleObj->SetActive(true);
+}
+
+void BaseMapScreen::OnStartMiniBattleBtnClick() {
+    if (const Ref<BaseMapControler> map = BMControler()) map->StartMiniBattle();
+}
+
+void BaseMapScreen::BackToBaseMap() {
+    if (const Ref<BaseMapControler> map = BMControler()) map->ReturnFromMiniMission();
+}
+
 // --- buttons
 
 void BaseMapScreen::MissionOnClick() {
@@ -360,6 +402,7 @@ void BaseMapScreen::Describe(Class<BaseMapScreen>& c) {
     FIELD(NotifyMapObj).Needed();
     FIELD(NotifyMailLabel).Needed();
     FIELD(NotifyMailSprite).Needed();
+    FIELD(MiniBattleObj).Needed();
     METHOD(MissionOnClick);
     METHOD(OnShopBtnClick);
     METHOD(MailClick);
@@ -372,6 +415,7 @@ void BaseMapScreen::Describe(Class<BaseMapScreen>& c) {
     METHOD(OnBtnRovaneClick);
     METHOD(OnBuildButtonClick);
     METHOD(HideBuildingGUI);
+    METHOD(OnStartMiniBattleBtnClick);
 }
 COMPONENT(BaseMapScreen);
 

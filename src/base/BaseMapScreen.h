@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/DateTime.h"
 #include "data/Enums.h"
 #include "net/views/BaseMapView.h"
 #include "ui/tools/Ticker.h"
@@ -52,7 +53,12 @@ public:
     void ShowHarvest(int food) override;
     void SpawnEffectScavenge(int count, const std::string& itemName);
     Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) override;
-    void BackToBaseMap() override {}  // no mini battle leads away from here yet
+
+    // --- The day's small battles outside the fence, one after the other
+    void CheckMiniBattle();
+    void ReadyMiniBattle();  // its scene stands: the alarm is given
+    void OnStartMiniBattleBtnClick();
+    void BackToBaseMap() override;
 
     // --- Buttons
     void MissionOnClick();
@@ -80,6 +86,7 @@ public:
 
 private:
     void CheckFinishBuildingsVisual();
+    void FindMiniBattle();
     Routine RefreshBarsAfterEffect(bool isSurvivors);
     Routine RefreshAfterHarvest();
 
@@ -91,6 +98,10 @@ private:
     Ref<Sprite> NotifyMailSprite;  // behind the number
     List<std::string> mFXBuldingFinish =
         List<std::string>::Empty();  // finished while another screen was shown
+    Ref<Object> MiniBattleObj;
+    std::string mMiniBattle;        // the scene of the next one; empty: none is left today
+    DateTime mMiniBattleTime;       // when it begins
+    bool mReadyMiniBattle = false;  // its scene stands or is on its way
     Ticker mapBadge{.period = 2, .isUnscaled = true, .passed = 1.5f};
 };
 

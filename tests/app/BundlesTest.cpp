@@ -177,6 +177,15 @@ TEST_F(Bundles, of_scenes_open_them) {
     EXPECT_FALSE(road->HasError());
     EXPECT_TRUE(Scenes::Find("sign"));
     EXPECT_TRUE(loader->IsSceneLoaded("Road"));
+
+    // Meant for a scene that has ended meanwhile: it would stand in the next one.
+    loader->UnloadBundle("scenes/road", true);
+    Destroy(Scenes::Find("sign"));
+    const Shared<SceneLoadRequest> late = loader->LoadScene("Road", true, "scenes/road", from, nullptr);
+    Scenes::SetActive("Road");
+    scene.Advance(1);
+    EXPECT_TRUE(late->HasError());
+    EXPECT_FALSE(Scenes::Find("sign"));
 }
 
 }  // namespace

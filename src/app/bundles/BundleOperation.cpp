@@ -55,7 +55,9 @@ bool ManifestLoadOperation::Update() {
 }
 
 bool BundleSceneOperation::Update() {
-    if (IsUsable()) {
+    if (isAdditive && Scenes::GetActive() != below) {
+        error = scene + " comes too late: " + below + " has ended";
+    } else if (IsUsable()) {
         load = Scenes::Load(scene, isAdditive);
         return false;
     }

@@ -83,6 +83,7 @@ public:
 private:
     std::string scene;
     bool isAdditive;
+    std::string below = Scenes::GetActive();  // what an additive one is meant for
     Shared<SceneLoad> load;
 };
 

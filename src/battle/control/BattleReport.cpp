@@ -41,8 +41,9 @@ void GameManager::SendEndBattleReport() {
 
 void GameManager::Report(const SoldierLosses& losses, bool hasColumn) {
     const Ref<BaseManager> app = BaseManager::Instance();
-    const Shared<MapData>& map = app->mapBattleData->mapData;
-    if (!map) return;  // a mini mission: the base settles it
+    // A small battle beside the base has no map of its own.
+    const Shared<MapData> map = isOverBase ? New<MapData>() : app->mapBattleData->mapData;
+    if (!map) return;
     const bool isWon = battleResult == 1;
     if (hasColumn && isNewPvPMode)
         return ServerApiClient::Instance()->EndPvPBattle(ListVehicleData, lanes.zones[0], map->CodeName,

@@ -35,7 +35,8 @@ Routine GameManager::BattleStartRoutine() {
     co_await SpawnColumnRoutine();
     loadingProgress = 1;
     ZombieLevel = std::max(ZombieLevel, 1);
-    if (!isOverBase) StartGame();
+    if (isOverBase) co_return;  // the base starts it
+    StartGame();
     LoadScenePopup::DestroyPopup();
 }
 
@@ -97,6 +98,7 @@ Routine GameManager::PreCachePoolsRoutine() {
 // --- the column
 
 Routine GameManager::SpawnColumnRoutine() {
+    if (isOverBase) co_return;  // nobody drives there
     const Ref<BaseManager> app = BaseManager::Instance();
     if (isNewPvPMode)
         ListPvPOps = app->GetPvPMatch() ? app->GetPvPMatch()->ListOps : nullptr;

@@ -35,7 +35,7 @@ void GameManager::OnCreate() {
     BaseManager::Instance();
     isShowAIStateTest = false;
     isOverBase = Scenes::GetActive() == "Main";
-    if (!LoadNextCutScenePopup::instance && !LoadScenePopup::instance)
+    if (!isOverBase && !LoadNextCutScenePopup::instance && !LoadScenePopup::instance)
         LoadScenePopup::CreateEmpty(false, true);
     SetUpCamera();
     if (!SoundManager::instance) GetObject().Add<SoundManager>();

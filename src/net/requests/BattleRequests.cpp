@@ -128,16 +128,16 @@ static void ShowArena() {
 void ServerApiClient::HandleEndBattleResult(const Shared<HTTPResponseEndBattle>& reply) {
     const Ref<BaseManager> app = BaseManager::Instance();
     app->ListPTEndBattle = List<Shared<PhanThuong>>::Empty();
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    // A small battle lies beside the base, and no scene has to be loaded.
+    const bool isMini =
+        app->GetPlayMode() == EPlayMode::MiniMission || (reply && reply->Mode == EPlayMode::MiniMission);
+    if (base && isMini) return base->BackToBaseMap();
     // Whatever has gone wrong with the report, the player must not stay in a battle that is over.
     if (!reply || reply->ErrorCode != HTTP_ERROR_CODE::OK) return FinishSceneLoad();
 
     app->unlockChapter = reply->UnLockChapter;
-    const Ref<BaseMapView> base = BaseMapView::Find();
     const EPlayMode mode = reply->Mode;
-    if (mode == EPlayMode::MiniMission) {  // also a won one: its battle lies over the base
-        if (base) base->BackToBaseMap();
-        return;
-    }
     if (mode == EPlayMode::NewPvP) {
         FinishArenaLoad(reply->IsWin);
         ShowArena();

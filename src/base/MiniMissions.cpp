@@ -1,0 +1,118 @@
+#include "app/BaseManager.h"
+#include "base/BaseMapControler.h"
+#include "base/BaseMapScreen.h"
+#include "battle/control/GameManager.h"
+#include "core/Log.h"
+#include "data/player/MapData.h"
+#include "engine/camera/Gestures.h"
+#include "engine/camera/Picking.h"
+#include "engine/camera/TouchCamera.h"
+#include "engine/render/Camera.h"
+#include "engine/tweens/TweenPlace.h"
+#include "ui/popups/LoadScenePopup.h"
+
+// A small battle outside the fence. Its scene stands beside the base, and the camera flies there and back.
+namespace rovane {
+
+/// Nothing of a screen is seen or tapped on the flight.
+static void HideScreen() {
+    ScreenManager::ShowGadgets(ScreenManager::NoGadgets);
+    if (const Ref<GameScreen> shown = ScreenManager::getScreen(ScreenManager::instance().CurrentScreen()))
+        shown->GetObject().SetActive(false);
+}
+
+// --- before it
+
+bool BaseMapControler::PrepareMiniBattle(const std::string& scene) {
+    if (IsMiniSceneBusy || LoadScenePopup::instance) return false;
+    IsMiniSceneBusy = true;
+    Run(LoadMiniMissionRoutine(scene));
+    return true;
+}
+
+Routine BaseMapControler::LoadMiniMissionRoutine(std::string scene) {
+    // The same one may still stand since the last visit.
+    if (MiniSceneName != scene || !GameManager::Instance()) {
+        co_await UnloadMiniSceneRoutine();
+        const Shared<SceneLoadRequest> request = BaseManager::Instance()->LoadScene(scene, true);
+        while (request && !request->IsDone() && !request->HasError()) co_await NextFrame();
+        if (request && !request->HasError()) MiniSceneName = scene;
+        Log::Info("Loading complete");
+    }
+    co_await Until([] {
+        const Ref<GameManager> battle = GameManager::Instance();
+        return !battle || battle->GetLoadingProgress() >= 1;
+    });
+    IsMiniSceneBusy = false;
+    if (GameManager::Instance()) BaseMapScreen::Instance()->ReadyMiniBattle();
+}
+
+Routine BaseMapControler::UnloadMiniSceneRoutine() {
+    if (MiniSceneName.empty()) co_return;
+    const std::string scene = std::exchange(MiniSceneName, "");
+    if (Scenes::GetLoaded().Contains(scene)) co_await Scenes::Unload(scene);
+    BaseManager::Instance()->UnloadSceneBundle(scene);
+}
+
+// --- there
+
+void BaseMapControler::SetControlsEnabled(bool areEnabled) {
+    TouchCamera->SetEnabled(areEnabled);
+    if (PickingController) PickingController->SetEnabled(areEnabled);
+    if (const Ref<Gestures> gestures = TouchCamera->GetObject().Get<Gestures>())
+        gestures->isDragEnabled = areEnabled;
+}
+
+Routine BaseMapControler::FlyRoutine(Vec3 place, Quat rotation) {
+    SetControlsEnabled(false);
+    TweenPlace::Begin(&TouchCamera->GetObject(), 2, place, rotation);
+    co_await Seconds(2.5f);
+}
+
+void BaseMapControler::StartMiniBattle() {
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (battle && battle->IsStarted() && !IsMiniSceneBusy && !IsInMiniBattle) Run(StartMiniBattleRoutine());
+}
+
+Routine BaseMapControler::StartMiniBattleRoutine() {
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (!battle->cam3D || !battle->cam3D->GetObject().Get<rovane::TouchCamera>()) co_return;
+    IsInMiniBattle = true;
+    const Ref<Object> goal = &battle->cam3D->GetObject();
+    HideScreen();
+    co_await FlyRoutine(goal->GetPosition(), goal->GetRotation());
+
+    const Ref<BaseManager> app = BaseManager::Instance();
+    app->mapBattleData = New<MapBattleData>();
+    app->SetPlayMode(EPlayMode::MiniMission);
+    if (battle) battle->StartGame();
+    co_await Seconds(0.8f);
+    TouchCamera->GetObject().SetActive(false);
+}
+
+// --- and back
+
+void BaseMapControler::ReturnFromMiniMission() {
+    if (IsInMiniBattle && !IsMiniSceneBusy) Run(ReturnFromMiniMissionRoutine());
+}
+
+Routine BaseMapControler::ReturnFromMiniMissionRoutine() {
+    IsMiniSceneBusy = true;
+    const Ref<Object> camera = &TouchCamera->GetObject();
+    if (const Ref<GameManager> battle = GameManager::Instance(); battle && battle->cam3D) {
+        camera->SetPosition(battle->cam3D->GetObject().GetPosition());
+        battle->cam3D->GetObject().SetActive(false);
+    }
+    camera->SetActive(true);
+    co_await NextFrame();
+    HideScreen();
+    co_await FlyRoutine(SavedCameraView.WPos, SavedCameraView.WRot);
+    SetControlsEnabled(true);
+    co_await UnloadMiniSceneRoutine();
+    BaseManager::Instance()->SetPlayMode(EPlayMode::Default);
+    ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
+    co_await Seconds(1);
+    IsInMiniBattle = IsMiniSceneBusy = false;
+}
+
+}  // namespace rovane
