@@ -114,6 +114,17 @@ TEST_F(Supplies, scavengers_who_come_back_while_one_watches_show_what_they_have_
     EXPECT_FALSE(Scenes::Find("goods") || Scenes::Find("FinishGemBtn"));
 }
 
+TEST_F(Supplies, places_that_have_closed_are_no_source) {
+    const auto farm = New<MapData>();
+    farm->IsFarm = true;
+    scene.user.listChapter->listMaps.Add(farm);
+    const Shared<MapScavengeData> site = AddSite("site");
+    EXPECT_FALSE(VPTTDetailPopup::GetOneFarmMap() || VPTTDetailPopup::GetScavengeData());
+    farm->TimeRemove = site->RemoveTime = ServerNow() + TimeSpan::FromSeconds(1);
+    EXPECT_EQ(VPTTDetailPopup::GetOneFarmMap(), farm);
+    EXPECT_EQ(VPTTDetailPopup::GetScavengeData(), site);
+}
+
 // --- a bag with few slots
 
 struct Bag : Supplies {

@@ -25,7 +25,6 @@ public:
     void BtnNhanThuong();
     void SpeedUpOnClick();
     void OnItemSelect(const Ref<Object>& cell);
-    void OnBtnGoClick() {}
     void OnCloseClick() { Close(); }
     void OnBackBtnClick() override { Close(); }
     static bool CheckMaxScavenge();  // no more teams can be sent
