@@ -68,7 +68,7 @@ public:
     // --- A battle outside the fence
     bool PrepareMiniBattle(const std::string& scene);  // false: not now
     void StartMiniBattle();
-    void ReturnFromMiniMission();
+    bool ReturnFromMiniMission();  // false: he is at home
 
     /// Completes a construction or upgrade, also before its time.
     void FinishBuildingNow(const Shared<BuildingInfo>& building);

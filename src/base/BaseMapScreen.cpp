@@ -304,7 +304,9 @@ void BaseMapScreen::OnStartMiniBattleBtnClick() {
 }
 
 void BaseMapScreen::BackToBaseMap() {
-    if (const Ref<BaseMapControler> map = BMControler()) map->ReturnFromMiniMission();
+    const Ref<BaseMapControler> map = BMControler();
+    if (map && map->ReturnFromMiniMission()) return;
+    if (IsCurrent()) CheckOnActiveScreen();  // the service was slower than he: his reward waits
 }
 
 // --- buttons

@@ -92,8 +92,9 @@ Routine BaseMapControler::StartMiniBattleRoutine() {
 
 // --- and back
 
-void BaseMapControler::ReturnFromMiniMission() {
+bool BaseMapControler::ReturnFromMiniMission() {
     if (IsInMiniBattle && !IsMiniSceneBusy) Run(ReturnFromMiniMissionRoutine());
+    return IsInMiniBattle;
 }
 
 Routine BaseMapControler::ReturnFromMiniMissionRoutine() {
