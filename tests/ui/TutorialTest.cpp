@@ -1,4 +1,5 @@
 #include "base/Home.h"
+#include "base/HubQueue.h"
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
 #include "engine/input/InputFeed.h"
@@ -123,6 +124,16 @@ TEST_F(TutorialTest, nobody_waits_for_a_control_that_is_not_there) {
     home.Advance(1);
     EXPECT_FALSE(TutorialPopup::instance);
     EXPECT_NE(GetStep(), "Tutorial_2");
+}
+
+TEST_F(TutorialTest, who_cannot_do_a_step_has_the_base_for_himself_once) {
+    home.user.Gamer->CurTut = "Tutorial_9";
+    home.user.Gamer->Survivor = home.user.Gamer->MaxSurvivor;
+    Play("Tutorial_12", R"({"TargetClick": "UI/YesOfAnUpgradeThatHeCannotPay"})");
+    RunHubQueue();
+    EXPECT_FALSE(TutorialPopup::instance);
+    RunHubQueue();
+    EXPECT_TRUE(TutorialPopup::instance);
 }
 
 TEST_F(TutorialTest, skipping_needs_leave_and_a_yes) {

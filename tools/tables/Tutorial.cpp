@@ -161,7 +161,8 @@ const Group groups[] = {
       Tap("98", SCREENS "HeadquartersScreen" UPGRADE_YES).Low().Then("99")}},
     {{Tap("98_Fixed1", Headquarters, 1), Tap("98_Fixed2", Info)}},
     {{Tap("99", SCREENS "HeadquartersScreen" FINISH).Low(),
-      Tap("100", SCREENS "HeadquartersScreen" FINISH_YES).Low().Leave()}},
+      Tap("100", SCREENS "HeadquartersScreen" FINISH_YES).Low(),
+      Tap("100_Back", SCREENS "HeadquartersScreen/BackBtn").Leave()}},
     {{Hint("101", WorldMap)}},
     // Now the road is the player's for a while. Until the bridge is won these steps say nothing: an overlay
     // without words or target closes at once. Then the hub finds "ShowPopup" and says goodbye.
@@ -175,7 +176,7 @@ constexpr const char* resumed[][2] = {
     {"48", "49"},           {"66", "66_FromBase1"}, {"62_UpStorage", "62_UpStorage"},
     {"63_UpStorage", "58"}, {"80", "82_FromBase1"}, {"81", "82_FromBase1"},
     {"82", "82_FromBase1"}, {"90", "91"},           {"94", "95"},
-    {"100", "101"},
+    {"100", "101"},         {"100_Back", "101"},
 };
 
 std::string NameOfStep(const std::string& name) {

@@ -3,7 +3,7 @@
 #include "core/Texts.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
-#include "ui/tutorial/ScreenPlace.h"
+#include "ui/tools/ScreenPlace.h"
 
 namespace rovane {
 
@@ -19,6 +19,8 @@ void TipLabelItem::Show(const std::string& GUIObj, int side, const std::string& 
     if (side < 1) return;
     for (int i = 0; i < grpHands.Count(); ++i) grpHands[i]->SetActive(i == side - 1);
     if (side <= labels.Count()) labels[side - 1]->text = L(text);
+    const Ref<Object> shown = side <= grpHands.Count() ? grpHands[side - 1] : nullptr;
+    if (shown) ScreenPlace::KeepInside(*shown, *shown->Get<Widget>());
 }
 
 void TipLabelItem::Describe(Class<TipLabelItem>& c) {
