@@ -132,16 +132,17 @@ void BaseMapScreen::SetMapCameraHidden(bool hidden) {
     if (const Ref<BaseMapControler> map = BMControler()) map->SetMapCameraHidden(hidden);
 }
 
-void BaseMapScreen::LookAtBuilding(const Ref<Object>& object) {
-    if (const Ref<BaseMapControler> map = BMControler(); map && object->Get<PlaceableBuilding>())
-        map->FocusCameraOn(object);
+bool BaseMapScreen::IsBuilding(const Ref<Object>& object) const {
+    return bool(object->Get<PlaceableBuilding>());
 }
 
-bool BaseMapScreen::TapBuilding(const Ref<Object>& object) {
-    const Ref<BaseMapControler> map = BMControler();
-    if (!map || !object->Get<PlaceableBuilding>()) return false;
-    map->PickingController->Select(object->Get<Collider>());  // which tells it
-    return true;
+void BaseMapScreen::LookAtBuilding(const Ref<Object>& object) {
+    if (const Ref<BaseMapControler> map = BMControler()) map->FocusCameraOn(object);
+}
+
+void BaseMapScreen::TapBuilding(const Ref<Object>& object) {
+    if (const Ref<BaseMapControler> map = BMControler())
+        map->PickingController->Select(object->Get<Collider>());  // which tells it
 }
 
 void BaseMapScreen::CheckOnActiveScreen() {

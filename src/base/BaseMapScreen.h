@@ -44,8 +44,9 @@ public:
     /// Shows the first thing that waits; what it shows calls this again when it ends.
     void CheckOnActiveScreen() override;
     void SetMapCameraHidden(bool hidden) override;
+    bool IsBuilding(const Ref<Object>& object) const override;
     void LookAtBuilding(const Ref<Object>& object) override;
-    bool TapBuilding(const Ref<Object>& object) override;
+    void TapBuilding(const Ref<Object>& object) override;
 
     // --- Seen over the buildings
     void CelebrateBuilding(const std::string& id) override;

@@ -15,6 +15,7 @@ namespace {
 #define SEAT COLUMN "VehicleDoiHinhItem2D0/GroupWeapon/seats/DragWeaponDoiHinhItem_0"
 #define WEAPONS SCREENS "WeaponWorkshopScreen/"
 #define WEAPON POPUPS "WeaponPopup/WeaponUpgradeGroup/"
+#define WEAPON_CLOSE POPUPS "WeaponPopup/panel/CloseBtn"
 #define CRAFT_WEAPON WEAPONS "CraftCont/WList/WrapListItem000/"
 #define VEHICLES SCREENS "VehicleWorkshopScreen/"
 #define CRAFT_VEHICLE VEHICLES "CraftCont/WList/WrapListItem000/"
@@ -171,12 +172,27 @@ const Group groups[] = {
 
 /// Where the hub goes on when that is not the first of the step's group: what is under way ends by itself.
 constexpr const char* resumed[][2] = {
-    {"13", "13"},           {"14", "24"},           {"20", "20"},
-    {"21", "24"},           {"46", "49"},           {"47", "49"},
-    {"48", "49"},           {"66", "66_FromBase1"}, {"62_UpStorage", "62_UpStorage"},
-    {"63_UpStorage", "58"}, {"80", "82_FromBase1"}, {"81", "82_FromBase1"},
-    {"82", "82_FromBase1"}, {"90", "91"},           {"94", "95"},
-    {"100", "101"},         {"100_Back", "101"},
+    {"13", "13"},
+    {"14", "24"},
+    {"20", "20"},
+    {"21", "24"},
+    {"46", "49"},
+    {"47", "49"},
+    {"48", "49"},
+    {"53_Close", "54"},
+    {"53_Back", "54"},
+    {"69_Close", "71"},
+    {"69_Back", "71"},
+    {"66", "66_FromBase1"},
+    {"62_UpStorage", "62_UpStorage"},
+    {"63_UpStorage", "58"},
+    {"80", "82_FromBase1"},
+    {"81", "82_FromBase1"},
+    {"82", "82_FromBase1"},
+    {"90", "91"},
+    {"94", "95"},
+    {"100", "101"},
+    {"100_Back", "101"},
 };
 
 std::string NameOfStep(const std::string& name) {

@@ -31,9 +31,10 @@ public:
     virtual Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) = 0;
     virtual void BackToBaseMap() = 0;                      // from a mini battle
     virtual void SetMapCameraHidden(bool /*isHidden*/) {}  // the 3D base is covered by another map
-    // For the tutorial. Objects that are no buildings of the base are left alone.
+    // For the tutorial, which points at them.
+    virtual bool IsBuilding(const Ref<Object>& /*object*/) const { return false; }
     virtual void LookAtBuilding(const Ref<Object>& /*object*/) {}
-    virtual bool TapBuilding(const Ref<Object>& /*object*/) { return false; }  // false: it is none
+    virtual void TapBuilding(const Ref<Object>& /*object*/) {}
 
     static void Describe(Class<BaseMapView>& c) { c.Base<GameScreen>(); }
 };

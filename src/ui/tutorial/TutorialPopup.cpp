@@ -68,8 +68,15 @@ void TutorialPopup::Open(const std::string& step) {
         Create(step, data, true);
 }
 
+static bool IsBuilding(const Ref<Object>& object) {
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    return base && base->IsBuilding(object);
+}
+
+/// What the player could use now. Buildings stand behind every other screen, too.
 static Ref<Object> FindActive(const std::string& path) {
-    return path.empty() ? nullptr : Scenes::FindPath(path);
+    const Ref<Object> found = path.empty() ? nullptr : Scenes::FindPath(path);
+    return found && (BaseMapView::IsCurrent() || !IsBuilding(found)) ? found : nullptr;
 }
 
 void TutorialPopup::Begin() {
@@ -86,7 +93,7 @@ void TutorialPopup::Begin() {
     }
     mTargetClick = FindActive(mData->TargetClick);
     if (mTargetClick) {
-        if (const Ref<BaseMapView> base = BaseMapView::Find()) base->LookAtBuilding(mTargetClick);
+        if (IsBuilding(mTargetClick)) BaseMapView::Find()->LookAtBuilding(mTargetClick);
         PointAt(mTargetClick);
     }
 
@@ -255,7 +262,7 @@ void TutorialPopup::FollowDrag() {
 
 void TutorialPopup::OnFrame() {
     PopupBase::OnFrame();
-    if (!mTargetClick || !mTargetClick->IsActive()) mTargetClick = FindActive(mData->TargetClick);
+    mTargetClick = FindActive(mData->TargetClick);
     if (mTargetClick) PointAt(mTargetClick);
     // It may come while the last line is spoken.
     if (mTargetClick && !isWaiting && mIndex + 1 == mData->Talk.Count()) ShowTip();
@@ -274,7 +281,7 @@ void TutorialPopup::CheckTargets() {
     const bool isTap = !mData->TargetClick.empty();
     const auto isThere = [](const Ref<Object>& object) { return object && object->IsActive(); };
     const bool isDone = !isWaiting || mIsDragging || !mData->TipLabels.IsEmpty() ||
-                        (isTap ? isThere(mTargetClick) : isThere(objDrag) && isThere(objDropHolder));
+                        (isTap ? bool(mTargetClick) : isThere(objDrag) && isThere(objDropHolder));
     missing = isDone ? 0 : missing + Time::UnscaledDelta();
     if (missing > Patience) LetGo();
 }
@@ -300,10 +307,10 @@ static std::string GetCurrentStep() {
 
 void TutorialPopup::OnTipClick() {
     const std::string before = GetCurrentStep();
-    if (mTargetClick) {
-        const Ref<BaseMapView> base = BaseMapView::Find();
-        if (!base || !base->TapBuilding(mTargetClick)) mTargetClick->Send("OnClick");
-    }
+    if (mTargetClick && IsBuilding(mTargetClick))
+        BaseMapView::Find()->TapBuilding(mTargetClick);
+    else if (mTargetClick)
+        mTargetClick->Send("OnClick");
     // What it does may have moved the player on by itself, perhaps by several steps.
     if (GetCurrentStep() == before) RequestEndTut();
     GoOn();
