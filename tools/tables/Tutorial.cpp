@@ -111,7 +111,8 @@ const Group groups[] = {
     // Road Hammer to 2. So little work costs nothing to finish.
     {{Tap("49", ToolShop, 1), Tap("50", TAPPED "WeaponGroupGUI/WeaponBtn"),
       Tap("51", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem000"), Tap("52", WEAPON "BtnGrp/UpgradeBtn", 1),
-      Tap("53", WEAPON "BtnGrp/ConfirmBtn"), Tap("53_ConfirmGem", WEAPON "TimeUpgradeGroup/GemBtn", 1)}},
+      Tap("53", WEAPON "BtnGrp/ConfirmBtn"), Tap("53_ConfirmGem", WEAPON "TimeUpgradeGroup/GemBtn", 1),
+      Tap("53_Close", WEAPON_CLOSE), Tap("53_Back", WEAPONS "BackBtn").Then("54").Leave()}},
     // The third trip. From here on the column is the player's own business.
     {{Tap("54_NeedSurvivor", Gate, 1), Tap("54", WorldMap, 1).Low(), Tap("55", Mission),
       Tap("56", MissionGo).Leave()},
@@ -136,7 +137,8 @@ const Group groups[] = {
     // Orchard Knife to 2.
     {{Tap("69_U1_Fix1", ToolShop, 1), Tap("69_U1", TAPPED "WeaponGroupGUI/WeaponBtn"),
       Tap("69_U2", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem000"), Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn"),
-      Tap("69_U3_Confirm", WEAPON "BtnGrp/ConfirmBtn"), Tap("69_U4", WEAPON "TimeUpgradeGroup/GemBtn")}},
+      Tap("69_U3_Confirm", WEAPON "BtnGrp/ConfirmBtn"), Tap("69_U4", WEAPON "TimeUpgradeGroup/GemBtn"),
+      Tap("69_Close", WEAPON_CLOSE), Tap("69_Back", WEAPONS "BackBtn").Then("71").Leave()}},
     // The fourth trip.
     {{Tap("71_NeedSurvivor", Gate, 1), Tap("71", WorldMap, 1).Low(), Tap("72", Mission),
       Tap("73", MissionGo).Leave()},
