@@ -136,7 +136,7 @@ const Group groups[] = {
     {{Hint("66_FromBase1", ToolShop)}},
     // Orchard Knife to 2.
     {{Tap("69_U1_Fix1", ToolShop, 1), Tap("69_U1", TAPPED "WeaponGroupGUI/WeaponBtn"),
-      Tap("69_U2", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem000"), Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn"),
+      Tap("69_U2", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem003"), Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn"),
       Tap("69_U3_Confirm", WEAPON "BtnGrp/ConfirmBtn"), Tap("69_U4", WEAPON "TimeUpgradeGroup/GemBtn"),
       Tap("69_Close", WEAPON_CLOSE), Tap("69_Back", WEAPONS "BackBtn").Then("71").Leave()}},
     // The fourth trip.
