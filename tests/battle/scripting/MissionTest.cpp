@@ -3,11 +3,13 @@
 #include "battle/scripting/mission/MessagePopupHelper.h"
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/scripting/mission/TalkingHelper.h"
+#include "battle/scripting/mission/TutorialHelper.h"
 #include "battle/units/BattleField.h"
 #include "core/FileTools.h"
 #include "core/Texts.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/widgets/Label.h"
+#include "ui/tutorial/TutorialPopup.h"
 
 namespace rovane {
 namespace {
@@ -92,6 +94,27 @@ TEST(Messages, are_conversations_where_there_is_one_of_that_name) {
     EXPECT_EQ(ended, 1);
     stage.Advance(0.2f);
     EXPECT_EQ(ended, 2);
+}
+
+TEST(Hints, let_the_battle_go_on_when_they_end_in_whatever_way) {
+    Stage stage;
+    const Ref<TutorialHelper> hint = stage.Add<TutorialHelper>(
+        R"({"TargetClick": "UI/Sign", "Talk": [{"Text": "Talk_C1L0_1"}], "Tip": {"W": 100, "H": 80}})");
+    int ended = 0;
+    hint->OnEndTut.Add(hint, [&] { ++ended; });
+    const Ref<Object> sign = NewObject("Sign", Scenes::FindPath("UI"));
+    hint->ShowTut();
+    stage.Advance(0.2f);
+    ASSERT_TRUE(TutorialPopup::instance);
+    EXPECT_EQ(ended, 0);
+    TutorialPopup::instance->OnTipClick();
+    stage.Advance(0.1f);
+    EXPECT_EQ(ended, 1);
+
+    hint->ShowTut();
+    Destroy(sign);
+    stage.Advance(2);
+    EXPECT_EQ(ended, 2) << "what it points at is gone";
 }
 
 TEST(Missions, hidden_silently_stay_silent) {
