@@ -157,6 +157,7 @@ void ArenaScreen::Describe(Class<ArenaScreen>& c) {
     FIELD(GridLeftContainer).Needed();
     FIELD(GridSeason).Needed();
     FIELD(GridRanking).Needed();
+    FIELD(isFirtFocus).ReadOnly();
     METHOD(FirstRewardOnClick);
     METHOD(SeasonRewardOnClick);
     METHOD(RankingOnClick);

@@ -55,7 +55,7 @@ private:
     Ref<Grid> GridRanking;
     bool isFocus = false;  // the first prizes, and below the season's, have once been scrolled to his rank
     bool isSeason = false;
-    bool isFirtFocus = false;
+    bool isFirtFocus = false;  // one of them still while it was shown
 };
 
 }  // namespace rovane
