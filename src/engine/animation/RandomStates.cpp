@@ -1,4 +1,4 @@
-#include "battle/animation/RandomStates.h"
+#include "engine/animation/RandomStates.h"
 
 #include "core/Random.h"
 #include "core/Time.h"
