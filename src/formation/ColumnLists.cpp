@@ -22,8 +22,6 @@ namespace rovane {
 
 void CustomizeDoiHinhScreen::DisplayAllInfo() {
     ListDoiHinh = GetColumn();
-    for (int i = ListDoiHinh.Count() - 1; i >= 0; --i)
-        if (ListDoiHinh[i]->VehicleID.empty()) ListDoiHinh.RemoveAt(i);
     GetListWeapon();
     SetPower();
 }

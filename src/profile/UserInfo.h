@@ -105,7 +105,7 @@ struct UserInfo {
     // --- The column. Only the default kind is kept here; the others are empty.
     using Column = List<Shared<VehicleDoiHinhInfo>>;
     /// Read once and then shared: whoever edits this list edits the player's column. Neither a merge nor
-    /// `SaveFormation` replaces it.
+    /// `SaveFormation` replaces it; only vehicles that the player has no more leave it.
     Column GetDefaultFormation();
     void SetCachedFormation(const Column& column);  // none: what is saved counts again
     Column GetFormationList(LoaiDoiHinh kind);

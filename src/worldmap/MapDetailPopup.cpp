@@ -18,6 +18,7 @@
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextureView.h"
 #include "engine/widgets/Toggle.h"
@@ -193,6 +194,11 @@ void MapDetailPopup::OnDesLabelClickTap() {
     const Ref<Object> label = &DescriptionLabel->GetObject();
     const Vec3 start = DesLabelStartPos->GetLocalPosition();
     const float height = DescriptionLabel->GetSize().y;
+    // A finger may have scrolled it since it came in.
+    if (const Ref<ScrollView> page = label->GetInParents<ScrollView>()) {
+        page->MoveRelative(Vec3(page->GetPanel()->clipOffset, 0));
+        page->SetEnabled(false);
+    }
     label->SetLocalPosition(start);
     if (height < float(MaxLinePerPage * LineHeight)) {
         TweenPosition::Begin(label, 2 * TimePerLine, DesLabelEndPos->GetLocalPosition());

@@ -103,6 +103,16 @@ TEST(ColumnEditor, weapons_change_their_seats) {
     EXPECT_THAT(scene.service.asked, Contains("/SaveDoiHinh"));
 }
 
+TEST(ColumnEditor, a_vehicle_that_was_handed_over_keeps_neither_place_nor_weapons) {
+    ColumnScene scene("pickup: w0 - - -, sedan: w1 - - -");
+    scene.Open(1);  // one vehicle drives there
+    ScreenManager::setScreen(GAME_SCREEN::StartScreen);
+    scene.user.ListVehicle.RemoveAt(2);
+    scene.Open(1);
+    EXPECT_THAT(scene.user.ListDoiHinhPlay, testing::ElementsAre("sedan"));
+    EXPECT_FALSE(scene.user.ListWeapon[0]->IsWeaponInUsed(scene.user.GetDefaultFormation()));
+}
+
 TEST(ColumnEditor, without_headquarters_every_place_is_locked) {
     ColumnScene scene("sedan: w0 - - -, quad: w2");
     scene.user.ListBuilding.Clear();

@@ -9,6 +9,7 @@
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "engine/scene/Scenes.h"
+#include "engine/widgets/ScrollView.h"
 #include "net/ClientScene.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/popups/YesYesNoPopup.h"
@@ -223,6 +224,24 @@ TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
     popup->OnBtnGoClick();
     EXPECT_TRUE(Scenes::Find<YesNoPopup>() || Scenes::Find<YesYesNoPopup>());
     EXPECT_EQ(MapDetailPopup::instance, popup);
+}
+
+TEST_F(WorldMap, a_long_description_runs_through_once_and_anew_with_a_tap) {
+    Reach(1, 0, R"([{"Chapter": "Chapter1", "CodeName": "C1L0", "IsMain": true, "Status": "true"}])");
+    Show();
+    const Ref<MapDetailPopup> popup =
+        MapDetailPopup::Create(scene.user.listChapter->listMaps[0], "Chapter1", ChapterSelectState::MainMap);
+    const Ref<Object> words = Scenes::Find("words"), page = words->GetParent();
+    const auto getTop = [&] { return page->GetParent()->ToLocal(words->GetPosition()).y; };
+    const float start = getTop();
+    for (int i = 0; i < 40; ++i) words->Get<Label>()->text += " and so on";
+    for (int i = 0; i < 2; ++i) {
+        popup->OnDesLabelClickTap();
+        EXPECT_NEAR(getTop(), start, 1);
+        scene.Advance(10);
+        EXPECT_NEAR(getTop(), start + words->Get<Label>()->GetSize().y, 1);
+        page->Get<ScrollView>()->MoveRelative({0, -100, 0});  // read again by hand
+    }
 }
 
 TEST_F(WorldMap, the_scouting_hut_counts_down_to_the_next_run_each_time_one_was_led) {

@@ -20,16 +20,24 @@ static Shared<DoiHinhInfo> FindKind(const List<Shared<DoiHinhInfo>>& saved, Loai
     return nullptr;
 }
 
-UserInfo::Column UserInfo::GetDefaultFormation() {
-    if (CachedDefaultFormation) return CachedDefaultFormation;
-    const Shared<DoiHinhInfo> saved = FindKind(DoiHinh, LoaiDoiHinh::Default);
+static UserInfo::Column ReadSaved(const List<Shared<DoiHinhInfo>>& saved) {
+    const Shared<DoiHinhInfo> own = FindKind(saved, LoaiDoiHinh::Default);
     try {
-        if (saved && !saved->DoiHinhData.empty())
-            CachedDefaultFormation = Json::Read<Column>(saved->DoiHinhData);
+        if (own && !own->DoiHinhData.empty())
+            if (const auto column = Json::Read<UserInfo::Column>(own->DoiHinhData)) return column;
     } catch (const Json::Error& error) {
         Log::Error(std::string("The saved column cannot be read: ") + error.what());
     }
-    if (!CachedDefaultFormation) CachedDefaultFormation = Column::Empty();
+    return UserInfo::Column::Empty();
+}
+
+UserInfo::Column UserInfo::GetDefaultFormation() {
+    if (!CachedDefaultFormation) CachedDefaultFormation = ReadSaved(DoiHinh);
+    // One that was handed over would keep a place from the others, and its crew their weapons.
+    if (ListVehicle)
+        std::erase_if(CachedDefaultFormation.Items(), [this](const Shared<VehicleDoiHinhInfo>& place) {
+            return !place || !FindById(&VehicleData::ID, place->VehicleID, ListVehicle);
+        });
     return CachedDefaultFormation;
 }
 
