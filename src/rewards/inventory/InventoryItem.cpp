@@ -7,6 +7,12 @@
 
 namespace rovane {
 
+void InventoryItem::OnCreate() {
+    avatar->OnEventClick = [this](const Ref<ItemAvatar>&) {
+        GetObject().Send("OnClick");
+    };  // the list decides
+}
+
 void InventoryItem::SetInfo(const Shared<InvItemData>& shown, bool isOnSale) {
     data = shown;
     avatar->GetObject().SetActive(bool(data));

@@ -24,6 +24,7 @@ public:
 
     Shared<InvItemData> data;
 
+    void OnCreate() override;
     static void Describe(Class<InventoryItem>& c);
 
 private:

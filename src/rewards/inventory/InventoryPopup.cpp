@@ -21,7 +21,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/ItemAvatarPopup.h"
-#include "ui/lists/WrapList.h"
+#include "ui/lists/Pages.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
 
@@ -50,10 +50,7 @@ void InventoryPopup::SetGUI() {
     };
     WList->Init(ListStackVP, fill, [this](const Ref<Object>& cell) { OnItemClick(cell); });
     WList->onChangePage.Set(this, [this] { OnChangePage(); });
-    // Whole pages, one at least.
-    List<Stack> places = ListStackVP.Copy();
-    while (places.IsEmpty() || places.Count() % WList->GetItemsPerPage() != 0) places.Add(nullptr);
-    WList->UpdateData(places);
+    ShowWholePages(WList, ListStackVP, 1);
     WList->SetCurrentPage(0);
 }
 
@@ -77,7 +74,7 @@ void InventoryPopup::CollectStacks() {
 
 void InventoryPopup::OnChangePage() {
     const int page = WList->GetCurrentPage(), count = WList->GetPageCount();
-    lblPaging->text = Format("{0} / {1}", page + 1, count);
+    lblPaging->text = GetPageText(WList);
     LeftArrBtn->isInteractable = page > 0;
     RightArrBtn->isInteractable = page < count - 1;
     ResetSell();

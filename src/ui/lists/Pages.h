@@ -7,11 +7,12 @@ namespace rovane {
 
 // For a WrapList of pages, once it has been given its first entries.
 
-/// Shows these entries, and blank ones up to the end of the last page. Nothing at all without entries.
+/// Shows these entries, and blank ones up to the end of the last page, or of the first `fewest` pages.
 template <class T>
-void ShowWholePages(const Ref<WrapList>& list, const List<T>& entries) {
+void ShowWholePages(const Ref<WrapList>& list, const List<T>& entries, int fewest = 0) {
+    const int page = list->GetItemsPerPage();
     List<T> all = entries.Copy();
-    while (all.Count() % list->GetItemsPerPage() != 0) all.Add(T());
+    while (all.Count() < fewest * page || all.Count() % page != 0) all.Add(T());
     list->UpdateData(all);
 }
 

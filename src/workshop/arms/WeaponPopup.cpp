@@ -1,6 +1,5 @@
 #include "workshop/arms/WeaponPopup.h"
 
-#include "base/OpenScreen.h"
 #include "base/RequirementItem.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -241,8 +240,7 @@ void WeaponPopup::ConfirmFinishWeapon() {
 
 void WeaponPopup::OnRecycleClick() {
     Close();
-    if (!OpenScreen(GAME_SCREEN::WeaponWorkshopScreen)) return;
-    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find()) workshop->SetRecycle();
+    WeaponWorkshopView::Open(WeaponWorkshopEnum::Recycle);
 }
 
 void WeaponPopup::Describe(Class<WeaponPopup>& c) {
