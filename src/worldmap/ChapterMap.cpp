@@ -1,8 +1,6 @@
 #include "worldmap/ChapterMap.h"
 
-#include <charconv>
 #include <cmath>
-#include <string_view>
 
 #include "app/BaseManager.h"
 #include "core/Clock.h"
@@ -73,14 +71,6 @@ void ChapterMap::MeasureMark() {
     odd = float(Truncate(Widget::FrameOf(MainMissionMap->GetObject())->GetSize().x) / 2);
 }
 
-/// The number in "Chapter3", less one.
-static int GetIndex(const ChapterData& chapter) {
-    const std::string_view number = std::string_view(chapter.Name).substr(std::string_view("Chapter").size());
-    int value = 1;
-    std::from_chars(number.data(), number.data() + number.size(), value);
-    return value - 1;
-}
-
 void ChapterMap::OnActive() {
     MapView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::Survivor);
@@ -93,7 +83,7 @@ void ChapterMap::OnActive() {
     } else if (user.listChapter) {
         user.mapScreenInfo = New<MapScreenInfo>();
         enumSelect = ChapterSelectState::SideMap;
-        if (!user.listChapter->ListChapter.IsEmpty()) index = GetIndex(*user.listChapter->ListChapter.Last());
+        if (!user.listChapter->ListChapter.IsEmpty()) index = user.listChapter->ListChapter.Last()->Idx;
     }
     scavengeBtn->alpha = enumSelect == ChapterSelectState::SideMap ? 1 : 0;
     MeasureMark();
@@ -161,6 +151,7 @@ Routine ChapterMap::LoadBgr(Shared<ChapterData> chapter) {
         co_await Seconds(FadeTime);
         SetDefaultZoom();
     }
+    mChapterData = chapter;  // another build may have ended meanwhile
     setBgr();
     SetMapItem(chapter, false);
     if (isFade) {

@@ -54,6 +54,7 @@ void IndicatorGUIItem::SetSpawnerIndicator(const Ref<Object>& target, bool shows
 void IndicatorGUIItem::Mark(const Ref<Object>& target, bool showsDistance) {
     showDistance = showsDistance;
     timeUpdateGUI = 0;
+    isPlaced = false;
     mTarget = target;
     SetEnabled(true);
     CheckTarget();
@@ -112,7 +113,8 @@ void IndicatorGUIItem::UpdatePosition() {
 
     Object& own = GetObject();
     const Vec3 place = uiCamera->FromViewport(wanted), left = place - own.GetPosition();
-    const bool glides = Dot(Vec2(left), Vec2(left)) <= Near;
+    const bool glides = isPlaced && Dot(Vec2(left), Vec2(left)) <= Near;
+    isPlaced = true;
     own.SetPosition(glides ? Lerp(own.GetPosition(), place, Clamp01(Speed * Time::Delta())) : place);
     const Vec3 local = own.GetLocalPosition();
     own.SetLocalPosition({local.x, local.y, 0});

@@ -42,6 +42,7 @@ private:
     Ref<Object> mTarget;
     float timeUpdateGUI = 0;  // seconds until the distance is renewed
     bool mIsOutOfGUI = true;  // it sits on its place, all of it in view
+    bool isPlaced = false;    // from then on it glides
 };
 
 }  // namespace rovane

@@ -2,6 +2,7 @@
 
 #include "battle/control/GameManager.h"
 #include "battle/screen/BuildWallContainer.h"
+#include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "data/GameConfig.h"
@@ -42,6 +43,7 @@ void SelectVehiclePlayItem::Set(const Shared<BattleVehicleData>& data) {
     toggle->isInteractable = true;
     wLock->alpha = 0;
     SetRepair(false);
+    if (vehicle->vehicleLayout) Layout = int(vehicle->vehicleLayout->GetLayout());
     ShowLayout();
 
     const auto builder = vehicle->GetObject().Get<VehicleBuildWallController>();

@@ -4,6 +4,7 @@
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/touch/ManualWeaponAim.h"
 #include "battle/vehicles/ColumnField.h"
+#include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/zombies/ZombieBase.h"
 #include "core/FileTools.h"
 #include "core/Texts.h"
@@ -192,6 +193,23 @@ TEST(VehicleBar, shows_what_is_selected_and_what_becomes_of_each_vehicle) {
     EXPECT_EQ(alpha(button("VehicleID_0")->FindChild("lost")), 1);
 }
 
+TEST(VehicleBar, a_button_tells_how_the_crew_of_its_present_vehicle_sits) {
+    ShownField field;
+    const auto dot = [&](int button, const char* name) {
+        const std::string path = Format("vehicles/buttons/VehicleID_{0}/LayoutBtn/{1}", button, name);
+        return Widget::FrameOf(*field.Part(path))->alpha;
+    };
+    field.Part("vehicles/buttons/VehicleID_1")->Send("OnClick");
+    field.Part("vehicles/buttons/VehicleID_1/LayoutBtn")->Send("OnClick");
+    EXPECT_EQ(dot(1, "right"), 1);
+    EXPECT_EQ(field.Vehicle(1).vehicleLayout->GetLayout(), ELayoutVehicle::Right);
+
+    std::swap(field.battle->ListVehicleData[0], field.battle->ListVehicleData[1]);
+    field.screen->OnStartGame();
+    EXPECT_EQ(dot(0, "right"), 1);
+    EXPECT_EQ(dot(1, "both"), 1);
+}
+
 TEST(AimedWeapons, machine_guns_come_first_and_only_the_chosen_one_fires) {
     ShownField field;
     const auto place = [&](const char* name) {
@@ -243,8 +261,11 @@ TEST(Signs, sit_on_their_place_or_wait_at_the_border_on_the_way_there) {
         IndicatorLook look;
         look.showsDistance = true;
         const Ref<Object> sign = field.screen->ShowIndicator(look, place);
+        const Vec3 middle = interface->GetPosition();
+        field.Frame();
+        EXPECT_GT(Dot(Vec2(sign->GetPosition() - middle), each.side), 0.1f) << "at once";
         field.Advance(4);
-        const Vec3 middle = interface->GetPosition(), found = sign->GetPosition() - middle;
+        const Vec3 found = sign->GetPosition() - middle;
         EXPECT_GT(Dot(Vec2(found), each.side), 0.1f);
         EXPECT_EQ(sign->FindChild("arrow/tip")->Get<Sprite>()->alpha, each.isHeld ? 1 : 0);
         EXPECT_EQ(sign->FindChild("words")->Get<Label>()->text.empty(), !each.isHeld) << "the distance";
