@@ -219,6 +219,8 @@ TEST_F(ToolShopScreen, marks_as_seen_what_lies_on_the_page_that_is_shown) {
     EXPECT_EQ(shelf->GetDataCount(), 2 * perPage) << "blank places fill the last page";
     shelf->NextPage();
     EXPECT_EQ(countNew(), 0);
+    screen->SetWeapon();
+    EXPECT_EQ(shelf->GetCurrentPage(), 1) << "a reply has filled it anew";
 }
 
 }  // namespace rovane

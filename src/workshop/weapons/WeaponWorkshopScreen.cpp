@@ -88,11 +88,16 @@ void WeaponWorkshopScreen::OnClickBtnWeaponSort() {
 
 void WeaponWorkshopScreen::ShowWeapons() {
     ListSortedWeapon = User().GetOwnedWeapons();
-    WrapWeapon->onChangePage.Set(this, [this] { ShowPage(); });
-    WrapWeapon->Init(
-        ListSortedWeapon,
-        [this](const Ref<Object>& cell, const Shared<WeaponData>& weapon) { OnUpdateItemData(cell, weapon); },
-        [this](const Ref<Object>& cell) { OnClickItem(cell); });
+    // Only once: a reply that comes while the player turns the pages must not take him back to the first one.
+    if (WrapWeapon->GetDataCount() == 0) {
+        WrapWeapon->onChangePage.Set(this, [this] { ShowPage(); });
+        WrapWeapon->Init(
+            ListSortedWeapon,
+            [this](const Ref<Object>& cell, const Shared<WeaponData>& weapon) {
+                OnUpdateItemData(cell, weapon);
+            },
+            [this](const Ref<Object>& cell) { OnClickItem(cell); });
+    }
     SortWeapons();
 }
 
