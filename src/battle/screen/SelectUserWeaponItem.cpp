@@ -4,7 +4,7 @@
 
 #include "battle/touch/ManualWeaponAim.h"
 #include "battle/units/weapons/UnitWeapon.h"
-#include "core/Format.h"
+#include "core/Texts.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Toggle.h"
 
@@ -12,7 +12,9 @@ namespace rovane {
 
 void SelectUserWeaponItem::Set(const Ref<ManualWeaponAim>& weapon) {
     userWeapon = weapon;
-    lblWeaponName->text = weapon->GetObject().name;
+    const std::string& name = weapon->GetObject().name;
+    const std::string key = "TenHienThi_" + name;
+    lblWeaponName->text = Texts::Has(key) ? L(key) : name;
 }
 
 void SelectUserWeaponItem::ShowChosen(const Ref<ManualWeaponAim>& chosen) {

@@ -227,6 +227,7 @@ TEST(AimedWeapons, machine_guns_come_first_and_only_the_chosen_one_fires) {
     EXPECT_FALSE(field.touch->IsEnabled()) << "nobody is sent anywhere";
 
     const Ref<Object> cells = field.screen->GetObject().FindChild("aiming/weapons");
+    EXPECT_EQ(cells->Children()[2]->FindChild("weaponName")->Get<Label>()->GetText(), "Mounted Nailer");
     cells->Children()[1]->Send("OnClick");  // the mortar's
     EXPECT_TRUE(mortar->IsEnabled() && !gun->IsEnabled());
     field.screen->OnActive();
