@@ -239,7 +239,7 @@ void BaseMapScreen::SpawnEffectScavenge(int count, const std::string& itemName) 
     Run(RefreshBarsAfterEffect(false));
 }
 
-void BaseMapScreen::ShowSurvivorsArriving(int count) {
+void BaseMapScreen::SpawnEffectSurGate(int count) {
     SpawnEffect("B_SurvivorGate", count, LoaiPhanThuong::Survivor);
     if (IsActiveAndEnabled())
         Run(RefreshBarsAfterEffect(true));
@@ -254,7 +254,7 @@ Routine BaseMapScreen::RefreshAfterHarvest() {
     UpdateData(false, nullptr);
 }
 
-void BaseMapScreen::ShowHarvest(int food) {
+void BaseMapScreen::SpawnEffectCrops(int food) {
     if (food > 0) SpawnEffect("B_FarmField", food, LoaiPhanThuong::Food);
     Run(RefreshAfterHarvest());
 }
@@ -393,6 +393,10 @@ void BaseMapScreen::RequestCancelBuilding() {
 bool BaseMapScreen::SelectBuilding(const std::string& buildingName) {
     const Ref<BaseMapControler> map = BMControler();
     return map && map->SelectBuildingByName(buildingName);
+}
+
+void BaseMapScreen::SetArrowFarm() {
+    if (const Ref<BaseMapControler> map = BMControler()) map->ShowFarmArrow();
 }
 
 void BaseMapScreen::Describe(Class<BaseMapScreen>& c) {

@@ -50,8 +50,8 @@ public:
 
     // --- Seen over the buildings
     void CelebrateBuilding(const std::string& id) override;
-    void ShowSurvivorsArriving(int count) override;
-    void ShowHarvest(int food) override;
+    void SpawnEffectSurGate(int count) override;
+    void SpawnEffectCrops(int food) override;
     void SpawnEffectScavenge(int count, const std::string& itemName);
     Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) override;
 
@@ -78,6 +78,7 @@ public:
     void RequestAddBuilding();
     void RequestCancelBuilding();
     bool SelectBuilding(const std::string& buildingName);
+    void SetArrowFarm();  // points at the fields for a while
 
     Ref<BuildingOnClickPanel> BOCPanel;
     Ref<ButtonBuildingPanel> BBPanel;

@@ -5,7 +5,9 @@
 #include "base/BaseMapScreen.h"
 #include "base/OpenScreen.h"
 #include "base/PlaceableBuilding.h"
+#include "base/farm/GUIFarmBOC.h"
 #include "base/follow/FollowTimer.h"
+#include "base/radio/GUIRadioTowerContainer.h"
 #include "base/screens/BuildingScreen.h"
 #include "core/Clock.h"
 #include "core/GameUtils.h"
@@ -52,34 +54,34 @@ void BuildingOnClickPanel::Set(const Ref<PlaceableBuilding>& building) {
     if (info.ID.empty()) return;
     ActiveGroup(info.Name);
     CheckNotify(info.Name);
+    if (info.Name == "B_Farm" || info.Name == "B_FarmField") FarmGroupGUI->Show(info.Name);
+    if (info.Name == "B_ScavengerHut") ScavengeGroupUI->Show();
+    if (info.Name == "B_ScoutingHut") ForeyGroupUI->Show();
+    if (info.Name == "B_RadioTower") RadioGroupGUI->Show();
 }
 
 void BuildingOnClickPanel::InviPanel() {
     GetObject().SetActive(false);
 }
 
-/// Their people work on the world map: so they have a panel of their own.
-template <class Hut>
-static void ShowHut(const Ref<Object>& usual, const Ref<Hut>& hut) {
-    usual->SetActive(false);
-    hut->Show();
-}
-
 void BuildingOnClickPanel::ActiveGroup(const std::string& name) {
+    OneBtnInfoGroupGUI->SetActive(name == "B_FoodStorage" || name == "B_ScrapStorage" || name == "B_Tent" ||
+                                  name == "B_Headquarters");
     VehicleGroupGUI->SetActive(name == "B_Vehicle");
     WeaponGroupGUI->SetActive(name == "B_WeaponWorkshop");
-    ForeyGroupUI->GetObject().SetActive(name == "B_ScoutingHut");
+    FarmGroupGUI->GetObject().SetActive(name == "B_Farm");
     ScavengeGroupUI->GetObject().SetActive(name == "B_ScavengerHut");
-    if (name == "B_ScoutingHut") return ShowHut(OneBtnInfoGroupGUI, ForeyGroupUI);
-    if (name == "B_ScavengerHut") return ShowHut(OneBtnInfoGroupGUI, ScavengeGroupUI);
-    OneBtnInfoGroupGUI->SetActive(BuildingScreen::FindScreen(name).has_value());
+    ForeyGroupUI->GetObject().SetActive(name == "B_ScoutingHut");
+    RadioGroupGUI->GetObject().SetActive(name == "B_RadioTower");
 }
 
 void BuildingOnClickPanel::CheckNotify(const std::string& name) {
     const UserInfo& user = *Single<Session>().user;
     const bool canUpgrade = user.CanUpgradeBuilding(PBuilding->BuildingData);
     for (const Ref<Object>& badge :
-         {NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingVehicleBtn, NotifyUpgradeBuildingWeaponBtn})
+         {NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingFarmBtn, NotifyUpgradeBuildingVehicleBtn,
+          NotifyUpgradeBuildingWeaponBtn, NotifyUpgradeBuildingRadioTowerBtn,
+          NotifyUpgradeBuildingScavengeBtn, NotifyUpgradeBuildingScoutingHutBtn})
         badge->SetActive(canUpgrade);
     if (name == "B_Vehicle") {
         NotifyCraftVehicleBtn->SetActive(user.HasCraftableVehicle());
@@ -143,11 +145,17 @@ void BuildingOnClickPanel::Describe(Class<BuildingOnClickPanel>& c) {
     FIELD(OneBtnInfoGroupGUI).Needed();
     FIELD(VehicleGroupGUI).Needed();
     FIELD(WeaponGroupGUI).Needed();
-    FIELD(ForeyGroupUI).Needed();
+    FIELD(FarmGroupGUI).Needed();
     FIELD(ScavengeGroupUI).Needed();
+    FIELD(ForeyGroupUI).Needed();
+    FIELD(RadioGroupGUI).Needed();
     FIELD(NotifyUpgradeBuildingBtn).Needed();
+    FIELD(NotifyUpgradeBuildingFarmBtn).Needed();
     FIELD(NotifyUpgradeBuildingVehicleBtn).Needed();
     FIELD(NotifyUpgradeBuildingWeaponBtn).Needed();
+    FIELD(NotifyUpgradeBuildingRadioTowerBtn).Needed();
+    FIELD(NotifyUpgradeBuildingScavengeBtn).Needed();
+    FIELD(NotifyUpgradeBuildingScoutingHutBtn).Needed();
     FIELD(NotifyCraftVehicleBtn).Needed();
     FIELD(NotifyUpgradeVehicleBtn).Needed();
     FIELD(NotifyCraftWeaponBtn).Needed();

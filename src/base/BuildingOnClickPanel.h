@@ -4,8 +4,10 @@
 
 namespace rovane {
 
+class GUIFarmBOC;
 class GUIFollow3D;
 class GUIForeyContainer;
+class GUIRadioTowerContainer;
 class GUIScavengerLocation;
 class Label;
 class PlaceableBuilding;
@@ -37,9 +39,13 @@ private:
     Ref<Label> BuildingName, BuildingLevel;
     Ref<Object> ItemRoot;
     Ref<Object> OneBtnInfoGroupGUI, VehicleGroupGUI, WeaponGroupGUI;
-    Ref<GUIForeyContainer> ForeyGroupUI;
+    Ref<GUIFarmBOC> FarmGroupGUI;
     Ref<GUIScavengerLocation> ScavengeGroupUI;
-    Ref<Object> NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingVehicleBtn, NotifyUpgradeBuildingWeaponBtn;
+    Ref<GUIForeyContainer> ForeyGroupUI;
+    Ref<GUIRadioTowerContainer> RadioGroupGUI;
+    Ref<Object> NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingFarmBtn, NotifyUpgradeBuildingVehicleBtn,
+        NotifyUpgradeBuildingWeaponBtn, NotifyUpgradeBuildingRadioTowerBtn, NotifyUpgradeBuildingScavengeBtn,
+        NotifyUpgradeBuildingScoutingHutBtn;
     Ref<Object> NotifyCraftVehicleBtn, NotifyUpgradeVehicleBtn, NotifyCraftWeaponBtn, NotifyUpgradeWeaponBtn;
 };
 

@@ -328,9 +328,11 @@ void PlaceableBuilding::ShowAddResourceEffect(int count, LoaiPhanThuong kind, co
 
 void PlaceableBuilding::ShowFarmArrow() {
     if (BuildingData->Name != "B_FarmField") return;
-    if (!FollowArrowFarmItem) FollowArrowFarmItem = MakeWidget("FollowFarmFieldArrow");
+    Drop(FollowArrowFarmItem);
+    FollowArrowFarmItem = MakeWidget("FollowFarmFieldArrow");
     if (!FollowArrowFarmItem) return;
-    FollowArrowFarmItem->SetActive(true);
+    constexpr float time = 8;  // then everybody has found the field
+    Destroy(FollowArrowFarmItem, time);
     const Ref<GUIFollow3D> follow = FollowArrowFarmItem->Get<GUIFollow3D>();
     follow->Cam3D = BaseMapScreen::Instance()->GetCam3D();
     follow->SetTarget(&GetObject());

@@ -81,12 +81,12 @@ void GameEffects::CelebrateBuilding(const std::string& id) {
     if (const Ref<BaseMapView> base = BaseMapView::Find()) base->CelebrateBuilding(id);
 }
 
-void GameEffects::ShowSurvivorsArriving(int count) {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->ShowSurvivorsArriving(count);
+void GameEffects::SpawnEffectSurGate(int count) {
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SpawnEffectSurGate(count);
 }
 
-void GameEffects::ShowHarvest(int food) {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->ShowHarvest(food);
+void GameEffects::SpawnEffectCrops(int food) {
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SpawnEffectCrops(food);
 }
 
 void GameEffects::RunBaseMapChecks() {

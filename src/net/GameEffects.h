@@ -23,8 +23,8 @@ public:
 
     void RefreshAllBuildings() override;
     void CelebrateBuilding(const std::string& id) override;
-    void ShowSurvivorsArriving(int count) override;
-    void ShowHarvest(int food) override;
+    void SpawnEffectSurGate(int count) override;
+    void SpawnEffectCrops(int food) override;
     void RunBaseMapChecks() override;
 
     std::string GetOpenTutorial() const override;

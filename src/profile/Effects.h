@@ -34,8 +34,8 @@ public:
     virtual void RefreshAllBuildings() {}
     /// Celebrates it, now or when the base is shown next.
     virtual void CelebrateBuilding(const std::string& /*id*/) {}
-    virtual void ShowSurvivorsArriving(int /*count*/) {}
-    virtual void ShowHarvest(int /*food*/) {}
+    virtual void SpawnEffectSurGate(int /*count*/) {}
+    virtual void SpawnEffectCrops(int /*food*/) {}
     /// Runs what waits for the base to be shown, the next step of the tutorial among it.
     virtual void RunBaseMapChecks() {}
 

@@ -45,8 +45,8 @@ struct WitnessBase : BaseMapView {
     void CheckNotifyNewBuilding() override { Tell("badge"); }
     void CheckOnActiveScreen() override { Tell("queue"); }
     void CelebrateBuilding(const std::string&) override {}
-    void ShowSurvivorsArriving(int) override {}
-    void ShowHarvest(int) override {}
+    void SpawnEffectSurGate(int) override {}
+    void SpawnEffectCrops(int) override {}
     Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) override {
         Tell("harvest", harvest->PhanThuongList.Count());
         co_return;

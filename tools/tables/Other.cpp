@@ -202,7 +202,7 @@ void MakeBase(OtherConfig& other) {
     other.LoopBonusToShow = 2;
 
     other.RadioCfg = New<OtherConfig::RadioConfig>();
-    other.RadioCfg->GemCall = 10;
+    other.RadioCfg->GemCall = 30;  // the smallest megaphone
     other.RadioCfg->TyLeSurvivorWait = 0.5f;
     for (int i = 1; i <= 6; ++i) {
         other.RadioCfg->ListRadioName.Add(Format("PopularName_{0}", i));

@@ -1,21 +1,13 @@
 #include "base/gadgets/GadgetSurvivor.h"
 
-#include "base/BaseMapControler.h"
-#include "base/OpenScreen.h"
-#include "base/PlaceableBuilding.h"
-#include "base/SurvivorGateBuilding.h"
+#include "base/radio/RadioPopup.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
-#include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
-#include "engine/render/Camera.h"
 #include "engine/tweens/TweenAlpha.h"
-#include "engine/tweens/TweenWidth.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/View3D.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
@@ -23,8 +15,6 @@
 #include "ui/popups/PopupManager.h"
 
 namespace rovane {
-
-constexpr int InPicture = 5;  // people
 
 void GadgetSurvivor::OnCreate() {
     Instance = this;
@@ -63,8 +53,7 @@ void GadgetSurvivor::SetSurvivor(int survivor, int maxSurvivor) {
 
 void GadgetSurvivor::SetWaitingSurvivor(int numWait) {
     ShowSurvivor3D();
-    lblNumWaiting->alpha = numWait > InPicture ? 1 : 0;
-    if (numWait > InPicture) lblNumWaiting->text = Format("+{0}", numWait - InPicture);
+    GatePicture::ShowFurther(lblNumWaiting, numWait);
 }
 
 // --- the live picture
@@ -82,32 +71,12 @@ static bool IsCovered() {
     return false;
 }
 
-void GadgetSurvivor::UpdateViewportCam() {
-    const Ref<BaseMapControler> map = BaseMapControler::Instance();
-    if (!map) return;
-    for (const Ref<PlaceableBuilding>& each : map->ListPlaceableBuilding) {
-        if (!each || !each->BuildingData->Name.starts_with("B_SurvivorGate")) continue;
-        const Ref<SurvivorGateBuilding> gate = each->GetObject().Get<SurvivorGateBuilding>();
-        if (gate && gate->survivorCam) mViewportCam = gate->survivorCam->GetObject().Get<View3D>();
-        return;
-    }
-}
-
 void GadgetSurvivor::ShowSurvivor3D() {
-    if (!mViewportCam) UpdateViewportCam();
-    if (!mViewportCam || !IsActiveAndEnabled()) return;
-    constexpr float width = 348;
-    Object& camera = mViewportCam->GetObject();
-    mViewportCam->frame = grpSurvivors;
-    if (!camera.IsActiveSelf()) {
-        grpSurvivors->width = 0;
-        TweenWidth::Begin(&grpSurvivors->GetObject(), 0.5f, width);
-    }
-    camera.SetActive(!IsCovered());
+    if (IsActiveAndEnabled()) gate.Show(grpSurvivors, IsCovered());
 }
 
 void GadgetSurvivor::HideSurvivor3D() {
-    if (mViewportCam) mViewportCam->GetObject().SetActive(false);
+    gate.Hide();
 }
 
 // --- taps
@@ -119,7 +88,7 @@ void GadgetSurvivor::OnSurvivorClick() {
     const bool isFull = user.Gamer->Survivor >= user.GetMaxSurvivor();
     if (isFull && waiting >= user.GetSurvivorWaitCapacity()) return ShowBubble(grpFull);
     if (waiting < 1) {
-        if (!Popups::ShowRadio(0)) ShowBubble(grpArriveTime);
+        RadioPopup::Create(0);
         return;
     }
     if (!isFull) {

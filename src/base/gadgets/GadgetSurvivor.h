@@ -1,12 +1,12 @@
 #pragma once
 
+#include "base/gadgets/GatePicture.h"
 #include "ui/Gadget.h"
 #include "ui/tools/Ticker.h"
 
 namespace rovane {
 
 class Label;
-class View3D;
 class Widget;
 
 /// The people in the base, and a live look at those who wait at the gate. A tap lets them in.
@@ -29,14 +29,13 @@ public:
     static void Describe(Class<GadgetSurvivor>& c);
 
 private:
-    void UpdateViewportCam();
     void ShowArrivalTime(const UserInfo& user);
     void ShowBubble(const Ref<Widget>& bubble);
 
     Ref<Label> lblNumSurvivor, lblNumWaiting, lblArriveTime;
     Ref<Widget> grpFull, grpArriveTime;  // what it says when it is tapped
     Ref<Widget> grpSurvivors;            // the frame of the live picture
-    Ref<View3D> mViewportCam;            // on the gate's own camera
+    GatePicture gate;
     Ticker refresh{.period = 0.5f, .isUnscaled = true};
 };
 

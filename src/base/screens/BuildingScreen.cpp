@@ -3,11 +3,10 @@
 #include "base/BaseMapScreen.h"
 #include "base/BuildingPortrait.h"
 #include "base/VWUpgradeContainer.h"
+#include "base/radio/RadioPopup.h"
 #include "core/Host.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "ui/popups/MessagePopup.h"
 
 namespace rovane {
 
@@ -61,7 +60,7 @@ void BuildingScreen::Describe(Class<BuildingScreen>& c) {
 }
 
 void RadioTowerScreen::OnTabCallClick() {
-    if (!Popups::ShowRadio(0)) SayNotYet();
+    RadioPopup::Create(0);
 }
 
 void RadioTowerScreen::Describe(Class<RadioTowerScreen>& c) {

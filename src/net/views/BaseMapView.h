@@ -26,8 +26,8 @@ public:
     virtual void CheckNotifyNewBuilding() = 0;
     virtual void CheckOnActiveScreen() = 0;                     // runs what waits for the base to be shown
     virtual void CelebrateBuilding(const std::string& id) = 0;  // now, or when it is shown next
-    virtual void ShowSurvivorsArriving(int count) = 0;
-    virtual void ShowHarvest(int food) = 0;
+    virtual void SpawnEffectSurGate(int count) = 0;
+    virtual void SpawnEffectCrops(int food) = 0;
     virtual Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) = 0;
     virtual void BackToBaseMap() = 0;                      // from a mini battle
     virtual void SetMapCameraHidden(bool /*isHidden*/) {}  // the 3D base is covered by another map

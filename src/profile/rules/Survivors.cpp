@@ -73,7 +73,7 @@ std::string UserInfo::CollectWaitingSurvivors() {
     }
     ApplyRewards({.survivors = taken});
     Effects& effects = Single<Session>().GetEffects();
-    effects.ShowSurvivorsArriving(taken);
+    effects.SpawnEffectSurGate(taken);
     effects.RefreshSurvivorGadget();
     return "";
 }

@@ -1,0 +1,98 @@
+#include "base/farm/FarmSchedulePopup.h"
+
+#include <algorithm>
+
+#include "core/Clock.h"
+#include "core/Format.h"
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/ChapterCfg.h"
+#include "data/config/OtherConfig.h"
+#include "engine/widgets/Label.h"
+#include "net/views/Popups.h"
+#include "rewards/PhanThuongItem.h"
+
+namespace rovane {
+
+[[maybe_unused]] static const bool isKnown = Popups::OpenFarmSchedule.Is<&FarmSchedulePopup::Create>();
+
+void FarmSchedulePopup::Create(const std::string& chapterName) {
+    if (const Ref<FarmSchedulePopup> popup = Open()) popup->SetCurrent(chapterName, ServerNow());
+}
+
+Ref<FarmScheduleItem> FarmSchedulePopup::GetRow(int index) {
+    if (index < listItems.Count()) return listItems[index];
+    constexpr float height = 140;
+    const Ref<Object> row = Instantiate(&scheduleItemSample->GetObject(), scrollView);
+    row->SetLocalPosition(scheduleItemSample->GetObject().GetLocalPosition() -
+                          Vec3(0, height * float(index), 0));
+    row->SetLocalScale(Vec3(1));
+    row->SetActive(true);
+    listItems.Add(row->Get<FarmScheduleItem>());
+    return listItems.Last();
+}
+
+static void ShowBonus(const Ref<PhanThuongItem>& item, const Ref<Label>& name,
+                      const Shared<PhanThuong>& bonus) {
+    item->Set(bonus, false, false);
+    name->text = GameConfig::GetDisplayName(bonus->Name);
+}
+
+void FarmSchedulePopup::SetCurrent(const std::string& chapName, DateTime now) {
+    chapterName = chapName;
+    scheduleItemSample->GetObject().SetActive(false);
+    const Shared<ChapterCfg> cfg = Single<GameConfig>().m_Chapter.Find(chapName);
+    const Shared<PhanThuong> bonus =
+        cfg ? GameConfig::GetFarmBonusReward(chapName, now.TimeOfDay()) : nullptr;
+    if (!bonus) return;  // this chapter's farm brings food alone
+
+    const int present = GameConfig::GetFarmBonusPeriods(chapName, now.TimeOfDay());
+    // A date and not a time of day: the last period ends at midnight.
+    timeToNextPT = now.Date() + GameConfig::GetFarmBonusTimeSpan(chapName, present) +
+                   TimeSpan::FromHours(cfg->TimeFarmBonus);
+    UpdateTimeLeft();
+    ShowBonus(currentItem, lblCurrentItemName, bonus);
+
+    const int loops = std::max(1, Single<GameConfig>().OtherCfg->LoopBonusToShow);
+    for (int i = 1; i < cfg->ListPhanThuongFarmBonus.Count() * loops; ++i) {
+        const TimeSpan start = GameConfig::GetFarmBonusTimeSpan(chapName, present + i);
+        const Ref<FarmScheduleItem> row = GetRow(i - 1);
+        row->lblTime->text = Format("{0:00}:{1:00}", start.Hours(), start.Minutes());
+        ShowBonus(row->item, row->lblName, GameConfig::GetFarmBonusReward(chapName, start));
+    }
+}
+
+void FarmSchedulePopup::UpdateTimeLeft() {
+    const TimeSpan left = timeToNextPT - ServerNow();
+    lblCurrentLeftTime->text =
+        Format("{0:00}:{1:00}s left", left.Hours() * 60 + left.Minutes(), left.Seconds());
+}
+
+void FarmSchedulePopup::OnFrame() {
+    SinglePopup::OnFrame();
+    if (timeToNextPT == DateTime() || !updateInterval.IsDue()) return;
+    if (ServerNow() < timeToNextPT)
+        UpdateTimeLeft();
+    else
+        SetCurrent(chapterName, ServerNow());
+}
+
+void FarmScheduleItem::Describe(Class<FarmScheduleItem>& c) {
+    FIELD(lblTime).Needed();
+    FIELD(item).Needed();
+    FIELD(lblName).Needed();
+}
+COMPONENT(FarmScheduleItem);
+
+void FarmSchedulePopup::Describe(Class<FarmSchedulePopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(lblCurrentLeftTime).Needed();
+    FIELD(currentItem).Needed();
+    FIELD(lblCurrentItemName).Needed();
+    FIELD(scheduleItemSample).Needed();
+    FIELD(scrollView).Needed();
+}
+COMPONENT(FarmSchedulePopup);
+
+}  // namespace rovane

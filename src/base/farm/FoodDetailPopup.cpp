@@ -1,0 +1,99 @@
+#include "base/farm/FoodDetailPopup.h"
+
+#include "base/BaseMapScreen.h"
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "data/player/MapScavengeData.h"
+#include "engine/widgets/Label.h"
+#include "net/views/MapView.h"
+#include "net/views/Popups.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "rewards/PhanThuongItem.h"
+#include "ui/popups/MessagePopup.h"
+#include "worldmap/MapDetailPopup.h"
+
+namespace rovane {
+
+[[maybe_unused]] static const bool isKnown = Popups::ShowFoodSources.Is<&FoodDetailPopup::Create>();
+
+constexpr Color White{1, 1, 1, 1}, Grey{0.5f, 0.5f, 0.5f, 1};
+
+Ref<FoodDetailPopup> FoodDetailPopup::Create(const std::string& vpName) {
+    const Ref<FoodDetailPopup> popup = Open();
+    if (popup) popup->SetGUI(vpName);
+    return popup;
+}
+
+void FoodDetailPopup::SetGUI(const std::string& vpName) {
+    avatar->Set(PhanThuong::Make(LoaiPhanThuong::Food, 0), false, false);
+    lblName->text = GameConfig::GetDisplayName(vpName);
+    const int opensAt = GameConfig::GetFoodForayUnlockChapter();
+    const Shared<ChapterData> chapter = Single<Session>().user->GetCurrentChapter();
+    const bool isOpen = chapter && chapter->Idx >= opensAt - 1;
+    farmWave->color = isOpen ? White : Grey;
+    goFarmwaves->alpha = isOpen ? 1 : 0;
+    lblLockFarmWaves->text = isOpen ? "" : L("GUI_ChapterUnlockFeature", opensAt);
+}
+
+/// This one and those from which it was opened: the player has gone elsewhere.
+static void CloseAll() {
+    FoodDetailPopup::DestroyPopup();
+    MapDetailPopup::DestroyPopup();
+}
+
+void FoodDetailPopup::OnFarmWaveClick() {
+    if (!lblLockFarmWaves->text.empty()) return MessagePopup::Create(lblLockFarmWaves->text);
+    ScreenManager::setScreen(GAME_SCREEN::MapScreen);
+    if (const Ref<MapView> map = MapView::Find())
+        map->InitListScene(Single<Session>().user->GetCurrentChapter()->Idx, "FarmWave", false);
+    CloseAll();
+}
+
+void FoodDetailPopup::OnFarmClick() {
+    ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
+    if (const Ref<BaseMapScreen> hub = ScreenManager::Find<BaseMapScreen>()) hub->SetArrowFarm();
+    CloseAll();
+}
+
+Shared<MapData> FoodDetailPopup::GetOneFarmMap() {
+    if (const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter)
+        for (const Shared<MapData>& map : campaign->listMaps)
+            if (map->IsFarm && map->TimeRemove > ServerNow()) return map;
+    return nullptr;
+}
+
+Shared<MapScavengeData> FoodDetailPopup::GetScavengeData() {
+    if (const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter)
+        for (const Shared<MapScavengeData>& site : campaign->listMapScavenge)
+            if (site->RemoveTime > ServerNow()) return site;
+    return nullptr;
+}
+
+void FoodDetailPopup::Describe(Class<FoodDetailPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(avatar).Needed();
+    FIELD(lblName).Needed();
+    FIELD(farmWave).Needed();
+    FIELD(lblLockFarmWaves).Needed();
+    FIELD(goFarmwaves).Needed();
+    METHOD(OnFarmClick);
+    METHOD(OnFarmWaveClick);
+}
+COMPONENT(FoodDetailPopup);
+
+void ItemFoodClick::OnClickItem() {
+    FoodDetailPopup::Create("Food");
+}
+
+void ItemFoodClick::Describe(Class<ItemFoodClick>& c) {
+    METHOD(OnClickItem);
+}
+COMPONENT(ItemFoodClick);
+
+}  // namespace rovane
