@@ -67,6 +67,10 @@ static void ShowEndOfChapter(UserInfo& user) {
 static bool AskForVote(GamerData& gamer) {
     constexpr const char* entry = "VOTE_APP";
     if (!Popups::AskForVote || gamer.HasAccLogEntry(entry) || gamer.HasLogInDayEntry(entry)) return false;
+    // The logs can still come back as they were before: a copy of the player may be on its way.
+    const std::string asked = Format("{0}_{1}", gamer.GID, entry);
+    if (Saved::GetInt(asked) != 0) return false;
+    Saved::SetInt(asked, 1);
     gamer.AddLogInDayEntry(entry);
     Popups::AskForVote();
     ServerApiClient::Instance()->UpdateLogInDay();

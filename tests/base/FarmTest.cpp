@@ -76,7 +76,7 @@ TEST(FarmPanel, says_why_nothing_can_be_sown_and_asks_nobody) {
 
 TEST(FarmSchedule, begins_with_the_present_period_and_passes_midnight) {
     Home home(R"({"reached": "C2L1", "Gamer": {"DisplayName": "Ada"}})");  // three items, four hours each
-    home.MoveClock(TimeSpan::FromHours(1.5));
+    MoveClock(TimeSpan::FromHours(1.5));
     FarmSchedulePopup::Create("Chapter2");
     const Ref<FarmSchedulePopup> popup = FarmSchedulePopup::instance;
     const auto rows = [&popup] {
@@ -92,10 +92,11 @@ TEST(FarmSchedule, begins_with_the_present_period_and_passes_midnight) {
     EXPECT_EQ(rows(), Format("16:00 {1}, 20:00 {2}, 00:00 {0}, 04:00 {1}, 08:00 {2}, ", carrots, tomatoes,
                              strawberries));
 
-    home.MoveClock(TimeSpan::FromSeconds(10.5 * 3600 - 5));
+    MoveClock(TimeSpan::FromSeconds(10.5 * 3600 - 5));
     home.Advance(0.6f);
-    EXPECT_EQ(TextOf("left"), "00:04s left");
-    home.Advance(6);
+    EXPECT_EQ(TextOf("left"), "00:05s left");
+    MoveClock(TimeSpan::FromSeconds(6));
+    home.Advance(0.6f);
     EXPECT_EQ(TextOf("left").substr(0, 4), "239:") << "the next day has begun";
     EXPECT_EQ(rows().substr(0, 5), "04:00");
 }

@@ -9,7 +9,7 @@ namespace rovane {
 namespace {
 
 struct Vote : OnlineGame {
-    Vote() { VoteAppPopup::Create(); }
+    Vote() : OnlineGame(R"({"Gamer": {"DisplayName": "Ada"}})") { VoteAppPopup::Create(); }
     int CountStars() {
         int lit = 0;
         for (int i = 1; i <= 5; ++i) lit += Scenes::Find(Format("star{0}", i))->Get<Sprite>()->alpha == 1;
