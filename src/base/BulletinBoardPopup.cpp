@@ -1,5 +1,6 @@
 #include "base/BulletinBoardPopup.h"
 
+#include "core/Texts.h"
 #include "data/player/MailData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
@@ -33,12 +34,17 @@ void BulletinBoardPopup::MoveOn(const Ref<Object>& shown) {
     place -= Widget::FrameOf(*shown)->GetSize().y + gap;
 }
 
+static std::string ToLongDate(DateTime time) {
+    const std::string text = time.ToText();  // MM/dd/yyyy
+    return L("GUI_LongDate", std::stoi(text.substr(3, 2)), L("Month_" + text.substr(0, 2)),
+             text.substr(6, 4));
+}
+
 void BulletinBoardPopup::SetInfo(const List<BulletinMessage>& messages) {
-    constexpr std::size_t dayLetters = 10;
     for (int i = 0; i < messages.Count(); ++i) {
         const Ref<Object> title = Append(&titleSample->GetObject());
         title->Get<BulletinTitleItem>()->lblTitle->text = messages[i].Title;
-        title->Get<BulletinTitleItem>()->lblTime->text = messages[i].Time.ToText().substr(0, dayLetters);
+        title->Get<BulletinTitleItem>()->lblTime->text = ToLongDate(messages[i].Time);
         MoveOn(title);
         const Ref<Object> content = Append(&lblContentSample->GetObject());
         content->Get<Label>()->text = messages[i].Content;

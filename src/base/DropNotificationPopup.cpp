@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "net/views/Popups.h"
 #include "ui/ScreenManager.h"
+#include "ui/popups/UserLevelUpPopup.h"
 
 namespace rovane {
 
@@ -43,6 +44,11 @@ void DropNotificationPopup::OnFrame() {
     isLeaving = true;
     ShowTime = tweenTime;
     TweenPosition::Begin(containerMessage, tweenTime, initPos)->ignoresTimeScale = true;
+}
+
+void DropNotificationPopup::Close() {
+    PopupBase::Close();
+    if (ScreenManager::instance().CurrentScreen() != GAME_SCREEN::PlayScreen) UserLevelUpPopup::ShowHidden();
 }
 
 void DropNotificationPopup::Describe(Class<DropNotificationPopup>& c) {

@@ -13,6 +13,7 @@ public:
     static void Create(const std::string& txt, float delayTime);
 
     void OnBackBtnClick() override { Close(); }
+    void Close() override;
     void OnFrame() override;
     static void Describe(Class<DropNotificationPopup>& c);
 

@@ -1,4 +1,6 @@
 #include "base/BulletinBoardPopup.h"
+#include "base/DropNotifyRecyclePopup.h"
+#include "data/PhanThuong.h"
 #include "data/player/MailData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
@@ -14,6 +16,7 @@ TEST(BulletinBoard, puts_the_news_below_each_other) {
     scene.Frame();
     ASSERT_TRUE(BulletinBoardPopup::instance);
     const Ref<ScrollView> board = BulletinBoardPopup::instance->GetObject().GetInChildren<ScrollView>();
+    EXPECT_EQ(board->GetObject().GetInChildren<BulletinTitleItem>()->lblTime->text, "2 January 2025");
     float above = 1;
     int shown = 0;
     for (const Ref<Object>& each : board->GetObject().Children()) {
@@ -25,6 +28,19 @@ TEST(BulletinBoard, puts_the_news_below_each_other) {
     EXPECT_EQ(shown, 3 + 3 + 2) << "headings, texts, and lines between them";
     scene.PressBack();
     EXPECT_FALSE(BulletinBoardPopup::instance);
+}
+
+TEST(ReceivedItems, are_listed_for_a_while) {
+    UiScene scene;
+    DropNotifyRecyclePopup::Create({PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 3, "VP_CaRot"),
+                                    PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 1, "VP_Loa1")});
+    scene.Advance(1.9f);
+    std::string lines;
+    for (const Ref<Label>& each : Scenes::Find("lines")->GetAllInChildren<Label>())
+        lines += each->text + "; ";
+    EXPECT_EQ(lines, "Received 3 Bunch of carrots; Received 1 Bell; ");
+    scene.Advance(1);
+    EXPECT_FALSE(Scenes::Find("lines"));
 }
 
 }  // namespace rovane

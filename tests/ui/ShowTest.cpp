@@ -3,12 +3,16 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Particles.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/show/BattleStarBar.h"
 #include "ui/show/ChestAnimation.h"
 #include "ui/show/CountdownSlider.h"
+#include "ui/show/ExtraNamePanel.h"
+#include "ui/show/StaysInView.h"
 #include "ui/show/ZabriBakePose.h"
 
 namespace rovane {
@@ -124,6 +128,47 @@ TEST(ChestAnimation, tells_when_it_is_open_with_or_without_its_effect) {
         scene.Advance(1);
         EXPECT_TRUE(animation->isMo);
     }
+}
+
+TEST(ExtraNamePanel, scrolls_to_and_fro_what_is_too_long) {
+    UiScene scene;
+    const Ref<Object> line = scene.Load(R"({"id": "line", "components": [
+        {"is": "ExtraNamePanel", "set": {"NameLabel": "@name", "ClipingPanel": "@view"}}], "children": [
+         {"id": "view", "components": [{"is": "Panel", "set": {"clipping": "Clip", "width": 200, "height": 50}}], "children": [
+          {"id": "name", "pos": [-100, 0, 0], "components": [
+            {"is": "Label", "set": {"text": "Ada", "pivot": "Left", "grows": "Width"}}]}]}]})")[0];
+    const Ref<Object> view = line->FindChild("view");
+    const Ref<Label> name = view->FindChild("name")->Get<Label>();
+    scene.Advance(3);
+    EXPECT_EQ(view->GetLocalPosition().x, 0) << "it has room";
+
+    name->text = "Ada Hammer of the mill";
+    const float excess = name->GetPrintedSize().x - 200;
+    ASSERT_GT(excess, 20);
+    scene.Advance(excess / 20 + 1.6f);  // it needs a second to get up to speed
+    EXPECT_NEAR(view->GetLocalPosition().x, -excess, 1) << "the end is in sight";
+    scene.Advance(2);
+    EXPECT_GT(view->GetLocalPosition().x, -excess + 2) << "and back";
+    line->Get<ExtraNamePanel>()->Reset();
+    EXPECT_EQ(view->GetLocalPosition().x, 0);
+}
+
+TEST(StaysInView, comes_back_from_the_border_and_returns_when_there_is_room) {
+    UiScene scene;  // 1920 x 1080
+    const Ref<Object> screen = scene.Load(R"({"id": "screen", "components": [{"is": "Panel"}], "children": [
+        {"id": "car", "children": [{"id": "card", "pos": [0, -100, 0], "components": [
+          {"is": "Widget", "set": {"width": 600, "height": 200}},
+          {"is": "StaysInView", "set": {"lowerLeft": [10, 50], "upperRight": [20, 0]}}]}]}]})")[0];
+    const Ref<Object> car = screen->FindChild("car"), card = car->FindChild("card");
+    const auto placeAt = [&](Vec3 place) {
+        car->SetLocalPosition(place);
+        scene.Frame();
+        return car->GetLocalPosition() + card->GetLocalPosition();
+    };
+    EXPECT_EQ(placeAt({100, 0, 0}), Vec3(100, -100, 0));
+    EXPECT_EQ(placeAt({-900, -500, 0}), Vec3(-650, -390, 0));
+    EXPECT_EQ(placeAt({900, 700, 0}), Vec3(640, 440, 0));
+    EXPECT_EQ(placeAt({0, 0, 0}), Vec3(0, -100, 0));
 }
 
 }  // namespace rovane

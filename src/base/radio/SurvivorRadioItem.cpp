@@ -5,6 +5,7 @@
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/show/ExtraNamePanel.h"
 
 namespace rovane {
 
@@ -13,6 +14,7 @@ void SurvivorRadioItem::Set(const Shared<RadioInfo::RadioItem>& data) {
     AvatarSprite->spriteName = data->Avatar.empty() ? "icon_population" : data->Avatar;
     NameLabel->text = L(data->Name);
     ContentLabel->text = L(data->Content);
+    line->Reset();
     UpdateTime();
 }
 
@@ -34,6 +36,7 @@ void SurvivorRadioItem::Describe(Class<SurvivorRadioItem>& c) {
     FIELD(EstimateTimeLabel).Needed();
     FIELD(TimeAgoLabel).Needed();
     FIELD(AvatarSprite).Needed();
+    FIELD(line).Needed();
 }
 COMPONENT(SurvivorRadioItem);
 

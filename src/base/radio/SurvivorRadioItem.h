@@ -7,6 +7,7 @@
 
 namespace rovane {
 
+class ExtraNamePanel;
 class Label;
 class Sprite;
 
@@ -23,6 +24,7 @@ private:
 
     Ref<Label> NameLabel, ContentLabel, EstimateTimeLabel, TimeAgoLabel;
     Ref<Sprite> AvatarSprite;
+    Ref<ExtraNamePanel> line;  // scrolls what was said
     Shared<RadioInfo::RadioItem> RData;
     bool mCheckTime = false;  // still on the way
     Ticker beat{.isUnscaled = true, .carries = true};
