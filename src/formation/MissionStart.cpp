@@ -37,13 +37,8 @@ int CustomizeDoiHinhScreen::PlusLevelByRarity(RarityType rarity) {
     }
 }
 
-static void AskForSurvivors(int missing) {
-    if (Popups::ShowRadio(missing)) return;
-    MessagePopup::Create(L(missing > 0 ? "Mes_NotEnoughSurvivor" : "Mes_NeedAtLessOneSurvivorToStart"));
-}
-
 void CustomizeDoiHinhScreen::btnGo_OnClick() {
-    if (GetVehicleLimit() > 0 && GetUser().ListDoiHinhPlay.IsEmpty()) return AskForSurvivors(0);
+    if (GetVehicleLimit() > 0 && GetUser().ListDoiHinhPlay.IsEmpty()) return Popups::ShowRadio(0);
     isGoScene = true;
     OnFinishCustomizeAndGoToMission();
 }
@@ -90,7 +85,7 @@ bool CustomizeDoiHinhScreen::RefuseCrews(const Crews& crews) const {
     const int atHome = GetUser().Gamer->Survivor;
     const int missing = crews.survivors - GetUser().GetWaitingSurvivorCount(true) - atHome;
     if (atHome >= crews.survivors || missing <= 0) return false;
-    AskForSurvivors(missing);
+    Popups::ShowRadio(missing);
     return true;
 }
 

@@ -29,7 +29,6 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/PhanThuongItem.h"
-#include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/popups/YesYesNoPopup.h"
 #include "worldmap/MapLookups.h"
@@ -287,7 +286,6 @@ void MapDetailPopup::OnBtnGoClick() {
 }
 
 void MapDetailPopup::OnBtnFarmScheduleClick() {
-    if (!Popups::OpenFarmSchedule) return SayNotYet();
     Popups::OpenFarmSchedule(m_MapData->Chapter);
 }
 

@@ -97,7 +97,6 @@ void MapScreen::RequestNextMapOnClick() {
 
 void MapScreen::FarmScheduleClick() {
     if (!mChapterData) return;
-    if (!Popups::OpenFarmSchedule) return SayNotYet();
     Popups::OpenFarmSchedule(mChapterData->Name);
 }
 

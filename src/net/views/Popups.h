@@ -72,9 +72,8 @@ inline PopupCall<void(const Shared<DailyMissionInfo>&)> OpenDailyMission;
 inline PopupCall<void(const std::string& chapter)> OpenFarmSchedule;
 inline PopupCall<void(const std::string& chapter, const Shared<MapData>&)> OpenScouting;  // of a parts foray
 inline PopupCall<void()> RefreshRadio;
-inline PopupCall<bool(int missing)>
-    ShowRadio;                               // so many survivors are missing for a mission; false: not open
-inline PopupCall<bool()> RefreshMapDetails;  // false: not open, here and below
+inline PopupCall<void(int missing)> ShowRadio;  // so many survivors are missing for a mission
+inline PopupCall<bool()> RefreshMapDetails;     // false: not open, here and below
 inline PopupCall<bool()> RefreshScouting;
 
 // --- Battles
