@@ -1,3 +1,4 @@
+#include "base/radio/RadioPopup.h"
 #include "formation/ColumnScene.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/YesNoPopup.h"
@@ -14,6 +15,7 @@ static std::string GetMessage() {
     for (const Ref<YesNoPopup>& question : Scenes::Find("UI")->GetAllInChildren<YesNoPopup>())
         for (const Ref<Label>& label : question->GetObject().GetAllInChildren<Label>())
             said += label->GetText();
+    if (RadioPopup::instance) said += Scenes::Find("call")->Get<Label>()->GetText();
     return said;
 }
 
@@ -32,7 +34,7 @@ TEST(MissionStart, go_says_what_keeps_the_column_at_home) {
         {"a broken vehicle, though nobody sits in it", "sedan: - - - -", 0, 0, 0, 9, "Old Blue"},
         {"nobody is armed", "sedan: - - - -", 9, 12, 100, 3, unarmed},
         {"a weapon that is gone arms nobody", "sedan: lost - - -", 9, 12, 100, 3, unarmed},
-        {"an empty column", "", 9, 12, 100, 3, unarmed},
+        {"an empty column", "", 9, 12, 100, 3, "Call people in."},
         {"too few beds, whoever waits outside", "sedan: w0 w1 w2 w3", 0, 3, 100, 3,
          "There are more seats than people."},
         {"too few people", "sedan: w0 w1 w2 -", 2, 8, 100, 3, "Not enough people."},

@@ -15,7 +15,9 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/PhanThuongItem.h"
+#include "rewards/inventory/InventoryPopup.h"
 #include "ui/popups/MessagePopup.h"
+#include "workshop/arms/WeaponPopup.h"
 #include "worldmap/MapDetailPopup.h"
 
 namespace rovane {
@@ -45,6 +47,8 @@ void FoodDetailPopup::SetGUI(const std::string& vpName) {
 static void CloseAll() {
     FoodDetailPopup::DestroyPopup();
     MapDetailPopup::DestroyPopup();
+    WeaponPopup::DestroyPopup();
+    InventoryPopup::DestroyPopup();
 }
 
 void FoodDetailPopup::OnFarmWaveClick() {
