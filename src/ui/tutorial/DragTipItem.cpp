@@ -33,7 +33,7 @@ void DragTipItem::HideClone() {
 
 void DragTipItem::OnDragStart() {
     if (!isInteractable || !IsActiveAndEnabled() || !touch || !(touch == Ui::GetTouch())) return;
-    if (!targetItem) return Log::Warning("there is nothing to drag below the hint any more");
+    if (!targetItem) return Log::Info("targetItem = nuLl");
     DragItem::OnDragStart();
     if (!isDragging) return;
     targetItem->touch = touch;
