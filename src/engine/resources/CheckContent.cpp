@@ -139,4 +139,18 @@ int CheckContent(const std::string& folder) {
     return faults;
 }
 
+void ReadObjectFiles(ContentCheck& check,
+                     const std::function<void(const std::string& place, Json::Node)>& rule) {
+    const Shared<ContentFiles> all = ContentFiles::OfFolder(check.Folder());
+    for (int i = 0; i < int(all->GetNames().size()); ++i) {
+        const std::string& name = all->GetNames()[std::size_t(i)];
+        if (!name.starts_with("templates/") && !name.starts_with("scenes/")) continue;
+        try {
+            const Json::Document document(all->Read(i));
+            rule(all->GetPlace(i), document.Root());
+        } catch (const Json::Error&) {
+        }
+    }
+}
+
 }  // namespace rovane

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
+
 #include "core/ContentCheck.h"
+#include "core/Json.h"
 #include "engine/resources/Asset.h"
 
 namespace rovane {
@@ -17,5 +20,9 @@ template <class T>
 void CheckEach(ContentCheck&) {
     CheckEach(AssetKindOf<T>());
 }
+
+/// Hands every template and scene to a rule as it is written. Those that cannot be read are left out: the
+/// rule of templates says so.
+void ReadObjectFiles(ContentCheck& check, const std::function<void(const std::string& place, Json::Node)>&);
 
 }  // namespace rovane

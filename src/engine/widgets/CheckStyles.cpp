@@ -1,10 +1,8 @@
 #include <set>
 
-#include "core/ContentCheck.h"
 #include "core/Format.h"
-#include "core/Json.h"
 #include "core/Nearest.h"
-#include "engine/resources/ContentFiles.h"
+#include "engine/resources/CheckContent.h"
 
 namespace rovane {
 
@@ -62,17 +60,7 @@ private:
 
 const ContentCheck::Rule styles([](ContentCheck& check) {
     StyleCheck styles(check);
-    const Shared<ContentFiles> all = ContentFiles::OfFolder(check.Folder());
-    for (int i = 0; i < int(all->GetNames().size()); ++i) {
-        const std::string& name = all->GetNames()[std::size_t(i)];
-        if (!name.starts_with("templates/") && !name.starts_with("scenes/")) continue;
-        try {
-            const Json::Document document(all->Read(i));
-            styles.Walk(all->GetPlace(i), document.Root());
-        } catch (const Json::Error&) {
-            // The rule of templates has said so.
-        }
-    }
+    ReadObjectFiles(check, [&](const std::string& place, Json::Node root) { styles.Walk(place, root); });
 });
 
 }  // namespace

@@ -55,6 +55,9 @@ TEST(CheckContent, finds_every_mistake_and_no_other) {
         "templates/Bad.json",
         R"({"id": "a", "components": [{"is": "Sign", "set": {"Text": "Helo", "Scene": "Tne", "Size": 11}}]})");
     write("templates/Bad.txt", "{}");
+    write(
+        "templates/Tap.json",
+        R"({"id": "tap", "components": [{"is": "Toggle"}, {"is": "Button", "set": {"onClick": [{"call": "@tap/Toggle.OnClick"}]}}]})");
     write("scenes/Two.json", R"({"scene": "One", "objects": [{"use": "Bad"}]})");
     const std::vector<std::string> faults = {
         "Vietnamese: 'Hello' has other placeholders than the English text",
@@ -63,6 +66,7 @@ TEST(CheckContent, finds_every_mistake_and_no_other) {
         "Bad.json: 'a': Sign.Scene: there is no scene 'Tne'; nearest is 'One'",
         "Bad.json: 'a': Sign.Size: 11 is not from 1 to 10",
         "Bad.json: 'a': Sign.Board is missing",
+        "Tap.json: 'tap': Toggle hears taps without being called",
         "another file answers to 'templates/Bad', too",
         "Two.json: objects[0]: use: 'Bad' has faults of its own"};
     EXPECT_EQ(count(faults), before + int(faults.size()));
