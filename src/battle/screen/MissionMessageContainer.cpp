@@ -45,6 +45,7 @@ void MissionMessageContainer::ShowMissionMessage(const Ref<MissionMessageHelper>
     RefreshMissionMessage();
     Show(CompleteGroup, false);
     Show(FailGroup, false);
+    Show(FX_HightLight, false);  // it shines once for each goal
     if (!ShowGoal()) return;
     SlideIn();
     Run(ShowHightLight(SlideTime));
