@@ -6,7 +6,6 @@
 #include "base/BuildingOnClickPanel.h"
 #include "base/ButtonBuildingPanel.h"
 #include "base/HubQueue.h"
-#include "base/OpenScreen.h"
 #include "base/PlaceableBuilding.h"
 #include "base/screens/BuildingScreen.h"
 #include "core/Clock.h"
@@ -313,7 +312,7 @@ void BaseMapScreen::BackToBaseMap() {
 // --- buttons
 
 void BaseMapScreen::MissionOnClick() {
-    OpenScreen(GAME_SCREEN::MapScreen);
+    ScreenManager::setScreen(GAME_SCREEN::MapScreen);
 }
 
 void BaseMapScreen::OnShopBtnClick() {
@@ -321,13 +320,13 @@ void BaseMapScreen::OnShopBtnClick() {
 }
 
 void BaseMapScreen::MailClick() {
-    OpenScreen(GAME_SCREEN::MailScreen);
+    ScreenManager::setScreen(GAME_SCREEN::MailScreen);
 }
 
 void BaseMapScreen::ArenaOnClick() {
     const Shared<ChapterData> chapter = User().GetCurrentChapter();
     if (chapter && chapter->Idx + 1 >= GameConfig::GetPvPUnlockChapter())
-        OpenScreen(GAME_SCREEN::ArenaScreen);
+        ScreenManager::setScreen(GAME_SCREEN::ArenaScreen);
     else
         GotoPvP();
 }
@@ -365,7 +364,7 @@ void BaseMapScreen::OnBtnRovaneClick() {
     if (const Ref<CustomizeDoiHinhScreen> column = ScreenManager::Find<CustomizeDoiHinhScreen>();
         loaded && column)
         column->SetInfo(LoaiDoiHinh::Default, EViewMode::Vehicle);
-    OpenScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
+    ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
 }
 
 void BaseMapScreen::OnBuildButtonClick() {

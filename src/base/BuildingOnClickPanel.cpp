@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/BaseMapScreen.h"
-#include "base/OpenScreen.h"
 #include "base/PlaceableBuilding.h"
 #include "base/farm/GUIFarmBOC.h"
 #include "base/follow/FollowTimer.h"
@@ -98,7 +97,7 @@ void BuildingOnClickPanel::OnBtnInfoClick() {
     const std::optional<GAME_SCREEN> screen =
         PBuilding ? BuildingScreen::FindScreen(PBuilding->BuildingData->Name) : std::nullopt;
     InviPanel();
-    if (screen) OpenScreen(*screen);
+    if (screen) ScreenManager::setScreen(*screen);
 }
 
 void BuildingOnClickPanel::OnClickTurningVehicleButton() {

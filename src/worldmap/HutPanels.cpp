@@ -29,13 +29,6 @@ static void ShowMap() {
     if (map && map->mChapterData) map->InitListScene(map->mChapterData->Idx, "", false);
 }
 
-static void Open(GAME_SCREEN screen) {
-    if (ScreenManager::getScreen(screen))
-        ScreenManager::setScreen(screen);
-    else
-        SayNotYet();
-}
-
 static const OtherConfig& GetConfig() {
     return *Single<GameConfig>().OtherCfg;
 }
@@ -72,7 +65,8 @@ void GUIForeyContainer::OnFrame() {
 
 void GUIForeyContainer::btnInfoOnClick() {
     HideBuildingPanel();
-    if (Single<Session>().user->FindBuilding("B_ScoutingHut")) Open(GAME_SCREEN::ScoutingHutScreen);
+    if (Single<Session>().user->FindBuilding("B_ScoutingHut"))
+        ScreenManager::setScreen(GAME_SCREEN::ScoutingHutScreen);
 }
 
 void GUIForeyContainer::btnLocationOnClick() {
@@ -106,7 +100,7 @@ void GUIScavengerLocation::Show() {
 
 void GUIScavengerLocation::btnInfoOnClick() {
     HideBuildingPanel();
-    Open(GAME_SCREEN::ScavengerHutScreen);
+    ScreenManager::setScreen(GAME_SCREEN::ScavengerHutScreen);
 }
 
 void GUIScavengerLocation::btnLocationOnClick() {

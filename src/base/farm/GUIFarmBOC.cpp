@@ -1,7 +1,6 @@
 #include "base/farm/GUIFarmBOC.h"
 
 #include "base/BaseMapScreen.h"
-#include "base/OpenScreen.h"
 #include "base/farm/GUIFarmItem.h"
 #include "core/Format.h"
 #include "core/Host.h"
@@ -117,7 +116,7 @@ void GUIFarmBOC::Grow() {
 
 void GUIFarmBOC::OnInfoBtnClick() {
     HidePanel();
-    OpenScreen(GAME_SCREEN::FarmScreen);
+    ScreenManager::setScreen(GAME_SCREEN::FarmScreen);
 }
 
 void GUIFarmBOC::OnCropBtnClick() {

@@ -1,6 +1,5 @@
 #include "base/radio/GUIRadioTowerContainer.h"
 
-#include "base/OpenScreen.h"
 #include "base/radio/RadioPopup.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -17,7 +16,7 @@ void GUIRadioTowerContainer::Show() {
 
 void GUIRadioTowerContainer::OnUpgradeBtnClick() {
     if (const Ref<BaseMapView> hub = BaseMapView::Find()) hub->HideBuildingPanel();
-    OpenScreen(GAME_SCREEN::RadioTowerScreen);
+    ScreenManager::setScreen(GAME_SCREEN::RadioTowerScreen);
 }
 
 void GUIRadioTowerContainer::OnCallBtnClick() {

@@ -39,8 +39,4 @@ bool ShowRefusal(const std::string& key) {
     return true;
 }
 
-void SayNotYet() {
-    MessagePopup::Create(L("Mes_NotYet"));
-}
-
 }  // namespace rovane

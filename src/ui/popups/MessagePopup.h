@@ -31,7 +31,4 @@ private:
 ///     if (ShowRefusal(user->UpgradeBuilding(id))) return;
 bool ShowRefusal(const std::string& key);
 
-/// What a button does whose part of the game is still to come.
-void SayNotYet();
-
 }  // namespace rovane
