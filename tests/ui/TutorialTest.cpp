@@ -198,10 +198,50 @@ TEST_F(TutorialTest, a_card_that_is_dropped_elsewhere_can_be_dragged_again) {
     drag(0);
     EXPECT_EQ(GetStep(), "Tutorial_4");
     home.Advance(1);
+
+    // The line goes dead while the card is in the player's hand.
+    const Ref<DragItem> card = Scenes::Find("Card")->Get<DragItem>();
+    for (float x : {660.0f, 690.0f}) {
+        InputFeed::Touch(1, {x, 540});
+        home.Frame();
+    }
+    EXPECT_TRUE(card->isDragging);
+    Popups::ShowTutorial(false);
+    EXPECT_FALSE(card->isDragging);
+    InputFeed::Lift(1);
+    home.Advance(1);
+    Popups::ShowTutorial(true);
     ASSERT_TRUE(TutorialPopup::instance);
     drag(300);
     EXPECT_EQ(GetStep(), "Tutorial_5");
     EXPECT_FALSE(TutorialPopup::instance);
+}
+
+/// As far as a template can answer for it: cells come while the game runs.
+static bool IsThere(const std::string& path) {
+    for (const auto& [start, folder] :
+         {std::pair("UI/ScreenContainer/", "GUI/Screens/"), {"UI/PopupManager/", "GUI/Popup/"}}) {
+        if (!path.starts_with(start)) continue;
+        const std::string inside = path.substr(std::string_view(start).size());
+        const std::size_t slash = inside.find('/');
+        std::string part = inside.substr(slash + 1);
+        for (const char* cell : {"/WrapListItem", "/ButtonBuildingItem_", "/FollowAddBuildingItem",
+                                 "/GUIFarmItem_", "/VehicleDoiHinhItem2D"})
+            part.resize(std::min(part.size(), ("/" + part).find(cell)));
+        if (part.ends_with('/')) part.pop_back();
+        const Asset<Object> screen = Resources::Load<Object>(folder + inside.substr(0, slash));
+        return screen && (part.empty() || screen->FindChild(part));
+    }
+    return path.empty() || path.starts_with("BaseMap/B_");
+}
+
+TEST_F(TutorialTest, every_step_points_at_something_that_its_screen_has) {
+    for (const auto& [step, data] : Single<GameConfig>().OtherCfg->Tutorials) {
+        for (const std::string& path : {data->TargetClick, data->DragStart, data->DropHolder})
+            EXPECT_TRUE(IsThere(path)) << step << ": " << path;
+        for (const TutorialData::TipLabel& label : data->TipLabels)
+            EXPECT_TRUE(IsThere(label.GUIObj)) << step << ": " << label.GUIObj;
+    }
 }
 
 }  // namespace rovane

@@ -59,6 +59,12 @@ void DragTipItem::OnDragDropRelease(Ref<Object> surface) {
     holder ? tutorial->OnDragDropSuccess() : tutorial->OnDragDropFail();
 }
 
+void DragTipItem::OnDisable() {
+    // Nobody will let go of the real one any more.
+    if (isDragging && targetItem) targetItem->OnDragDropRelease(nullptr);
+    DragItem::OnDisable();
+}
+
 void DragTipItem::Describe(Class<DragTipItem>& c) {
     c.Base<DragItem>();
     FIELD(visualPanel).Needed();

@@ -18,6 +18,7 @@ public:
     void OnDragStart() override;
     void OnDragDropMove(Vec2 delta) override;
     void OnDragDropRelease(Ref<Object> surface) override;
+    void OnDisable() override;
     static void Describe(Class<DragTipItem>& c);
 
 private:

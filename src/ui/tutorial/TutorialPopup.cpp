@@ -287,8 +287,15 @@ void TutorialPopup::CheckTargets() {
 }
 
 void TutorialPopup::LetGo() {
-    if (!mData->TargetClick.empty() || !mData->DragStart.empty()) Single<Break>().isDue = true;
+    const bool isStep = Single<GameConfig>().OtherCfg->Tutorials.Has(mTutName);
+    if (isStep && !(mData->TargetClick.empty() && mData->DragStart.empty())) Single<Break>().isDue = true;
     Close();
+}
+
+/// Shown again after trouble with the network. What was being dragged is back in its place.
+void TutorialPopup::OnEnable() {
+    mIsDragging = false;
+    if (objDrag && isWaiting) ShowDragTip();
 }
 
 // --- the end

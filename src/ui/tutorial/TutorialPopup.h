@@ -41,6 +41,7 @@ public:
     void OnDragDropSuccess();
     void OnDragDropFail();
 
+    void OnEnable() override;
     void OnFrame() override;
     void OnBackBtnClick() override {}
     bool HoldsBackKey() const override { return true; }
