@@ -140,10 +140,10 @@ void GameManager::OnLateFrame() {
 
 void GameManager::OnDestroy() {
     DestroyUnits();
+    if (const Ref<FogOfWarManager> fog = FogOfWarManager::Instance()) Destroy(&fog->GetObject());
     if (isOverBase) return;  // the base goes on with its pools and its time
     if (const Ref<Object> pools = ObjectPoolManager::GetRoot()) Destroy(pools);
     if (const Ref<TimeManager> time = TimeManager::GetInstanceIfExists()) Destroy(&time->GetObject());
-    if (const Ref<FogOfWarManager> fog = FogOfWarManager::Instance()) Destroy(&fog->GetObject());
 }
 
 void GameManager::OnShowGameMessage(const std::string& text, float seconds) {

@@ -27,8 +27,12 @@ Routine TruSungBase::StartRoutine() {
     co_await UnitBase::StartRoutine();
     restDirection = aimDirection = GetObject().GetForward();
     const Ref<GameManager> battle = GameManager::Instance();
-    // Its hit points have grown with the level by now, as those of all that is built.
-    if (battle && battle->ScaleDesignUnitByZombieLevel) Damage *= battle->GetZombieLevelScale();
+    if (battle && battle->ScaleDesignUnitByZombieLevel) {
+        const float scale = battle->GetZombieLevelScale();
+        Damage *= scale;
+        if (unitHealth) unitHealth->HP *= scale;
+        if (unitHealth) unitHealth->MaxHP *= scale;
+    }
     if (!unitWeapon) co_return;
     WeaponInfo& info = *unitWeapon->wInfo;
     info.RateOfFire = RateOfFire;

@@ -8,7 +8,9 @@ namespace {
 
 /// A gun that looks north, with a soldier at it.
 struct MannedGun : ColumnField {
-    MannedGun() : ColumnField({"Sedan_B1"}) {
+    explicit MannedGun(int zombieLevel = 1) : ColumnField({"Sedan_B1"}) {
+        battle->ScaleDesignUnitByZombieLevel = true;
+        battle->ZombieLevel = zombieLevel;
         gun = Load(R"({"id": "gun", "layer": "Tru", "pos": [20, 0, 0], "components": [
             {"is": "BoxCollider"}, {"is": "UnitHealth", "set": {"HP": 500, "MaxHP": 500}},
             {"is": "UnitWeapon", "set": {"wInfo": {"weaponType": "BEAM", "TargetMask": ["Zombie"]}}},
@@ -47,6 +49,16 @@ TEST(MountedGun, fires_within_its_cone_for_whoever_mans_it) {
     field.gun->SwitchOffFight();
     EXPECT_EQ(field.gun->GetState(), UnitState::IDLE);
     EXPECT_FALSE(soldier->GetObject().GetParent()) << "he is free to go";
+}
+
+TEST(MountedGun, grows_with_the_level_of_the_zombies) {
+    const auto measure = [](int level) {
+        const MannedGun field(level);
+        EXPECT_EQ(field.gun->unitHealth->HP, field.gun->unitHealth->MaxHP);
+        return field.gun->unitHealth->HP;
+    };
+    EXPECT_EQ(measure(1), 500);
+    EXPECT_GT(measure(5), 500);
 }
 
 }  // namespace
