@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "net/views/Popups.h"
 #include "ui/ScreenManager.h"
+#include "ui/popups/PopupManager.h"
 #include "ui/popups/UserLevelUpPopup.h"
 
 namespace rovane {
@@ -22,6 +23,13 @@ void DropNotificationPopup::Create(const std::string& txt, float delayTime) {
     popup->containerMessage->SetLocalPosition(popup->initPos);
 }
 
+/// What a notice must not cover is the title of a popup that is open.
+static bool IsPopupOpen() {
+    return std::ranges::any_of(PopupManager::Instance()->GetOpen(), [](const Ref<PopupBase>& popup) {
+        return popup && !popup->GetObject().Get<DropNotificationPopup>();
+    });
+}
+
 /// Below those that hang there already.
 void DropNotificationPopup::Drop() {
     constexpr float height = 84;
@@ -29,7 +37,8 @@ void DropNotificationPopup::Drop() {
     int free = 0;
     while (std::ranges::any_of(all, [free](const auto& each) { return each->place == free; })) ++free;
     place = free;
-    const Vec3 target = dropPos - Vec3(0, height * float(place), 0);
+    const Vec3 first = IsPopupOpen() ? popupDropPos : dropPos;
+    const Vec3 target = first - Vec3(0, height * float(place), 0);
     TweenPosition::Begin(containerMessage, tweenTime, target)->ignoresTimeScale = true;
 }
 
@@ -57,6 +66,7 @@ void DropNotificationPopup::Describe(Class<DropNotificationPopup>& c) {
     FIELD(containerMessage).Needed();
     FIELD(initPos);
     FIELD(dropPos);
+    FIELD(popupDropPos);
     FIELD(tweenTime);
 }
 COMPONENT(DropNotificationPopup);

@@ -23,6 +23,7 @@ private:
     Ref<Label> MessageLabel;
     Ref<Object> containerMessage;
     Vec3 initPos{0}, dropPos{0};
+    Vec3 popupDropPos{0};  // in place of dropPos while a popup is open
     float tweenTime = 0.5f;
     float ShowTime = 2;
     int place = -1;  // from above; -1: it has not dropped in yet
