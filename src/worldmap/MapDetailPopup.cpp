@@ -236,6 +236,7 @@ void MapDetailPopup::UpdateTimeScan() {
                                ServerNow();
     const bool isCounting =
         remaining.ticks > 0 && activity->MissionScanCount < GameConfig::GetMaxDailyMissionScans();
+    timeForayLabel->GetObject().SetActive(isCounting);  // its clock, too
     timeForayLabel->text = isCounting ? GameConfig::FormatDuration(remaining, ETimeParse::Short) : "";
 }
 

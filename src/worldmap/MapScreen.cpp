@@ -11,6 +11,7 @@
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/Typewriter.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "net/AnalyticsTracker.h"
@@ -147,11 +148,18 @@ void MapScreen::EndConversation() {
     if (mChapterData) MapDetailPopup::Create(m_MapData, mChapterData->Name, m_enumMap);
 }
 
+void MapScreen::OnActive() {
+    ChapterCeremony::OnActive();
+    // Until somebody can look out, the mission is what calls.
+    ScoutBtn->style = GetUser().FindBuilding("B_ScoutingHut") ? "main" : "plain";
+}
+
 void MapScreen::Describe(Class<MapScreen>& c) {
     c.Base<ChapterCeremony>();
     FIELD(ConversationGrp).Needed();
     FIELD(ConversationLabel).Needed();
     FIELD(TestSideMapBtn).Needed();
+    FIELD(ScoutBtn).Needed();
     METHOD(Scout);
     METHOD(OnScanMissionClick);
     METHOD(OnScanFarm2Click);

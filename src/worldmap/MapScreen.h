@@ -4,6 +4,8 @@
 
 namespace rovane {
 
+class Sprite;
+
 /// The world map: the player chooses a mission, scouts for more, sends scavengers and enters the arena.
 class MapScreen final : public ChapterCeremony {
 public:
@@ -23,6 +25,7 @@ public:
     void TestSideMapClick();  // shows all places of the chapter, for whoever moves them
 
     void OnCreate() override;
+    void OnActive() override;
     static void Describe(Class<MapScreen>& c);
 
 private:
@@ -37,6 +40,7 @@ private:
     ChapterSelectState m_enumMap = ChapterSelectState::MainMap;
     bool TestSideMap = false;
     Ref<Object> TestSideMapBtn;
+    Ref<Sprite> ScoutBtn;
 };
 
 }  // namespace rovane
