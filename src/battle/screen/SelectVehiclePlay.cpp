@@ -96,7 +96,10 @@ void SelectVehiclePlay::UnLockVehicle(const std::string& vehicleId) {
     const Ref<SelectVehiclePlayItem> item = Find(vehicleId);
     if (!item) return;
     item->LockVehicle(false);
-    if (AllItem->toggle->isOn) item->Select(true);
+    // It has stayed chosen on the road meanwhile.
+    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
+    const Ref<VehicleUnit> chosen = touch ? touch->GetSelectedVehicle() : nullptr;
+    if (AllItem->toggle->isOn || (chosen && chosen->ID == vehicleId)) item->Select(true);
 }
 
 void SelectVehiclePlay::OnSoldierDied(const std::string& vehicleId, int living) {

@@ -168,6 +168,9 @@ TEST(VehicleBar, shows_what_is_selected_and_what_becomes_of_each_vehicle) {
     EXPECT_TRUE(isOn("VehicleID_1") && !isOn("VehicleID_0"));
     field.touch->SelectVehicle(&field.Vehicle(0));
     EXPECT_TRUE(isOn("VehicleID_0") && !isOn("VehicleID_1"));
+    field.battle->LockVehicle(1);
+    field.battle->UnLockVehicle(1);
+    EXPECT_TRUE(isOn("VehicleID_0")) << "it has stayed selected on the road";
 
     button("AllVehicles")->Send("OnClick");
     EXPECT_TRUE(isOn("VehicleID_0") && isOn("VehicleID_1") && isOn("AllVehicles"));
