@@ -1,7 +1,6 @@
 #include "data/FindById.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/VehicleData.h"
-#include "engine/widgets/Button.h"
 #include "formation/VehiclePopup.h"
 #include "net/OnlineGame.h"
 #include "ui/tools/ToolTipItem.h"
@@ -70,7 +69,7 @@ TEST_F(VehicleUpgrade, each_mark_tells_what_it_is_good_for) {
     const auto marks = VehiclePopup::instance->GetObject().GetAllInChildren<DTTItem>();
     ASSERT_GT(marks.Count(), 0);
     for (const Ref<DTTItem>& mark : marks) {
-        mark->GetObject().Get<Button>()->OnClick();
+        mark->GetObject().Send("OnClick");
         const Ref<ToolTipItem> tip = VehiclePopup::instance->GetObject().GetInChildren<ToolTipItem>();
         ASSERT_TRUE(tip);
         EXPECT_EQ(tip->GetObject().GetInChildren<Label>()->GetText(), mark->ToolTipText);
