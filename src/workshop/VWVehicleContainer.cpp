@@ -70,13 +70,17 @@ static int FindPlace(const List<Shared<VehicleData>>& vehicles, const std::strin
 
 /// The same vehicle stays in view when the order changes; one that is gone makes room for its neighbour.
 void VWVehicleContainer::SelectVehicle() {
-    if (ListData.IsEmpty()) return;
-    const int place = VData ? FindPlace(ListData, VData->ID) : 0;
-    if (place >= 0)
-        mVIndex = place;
-    else if (mVIndex >= ListData.Count())
-        mVIndex = 0;
-    VData = ListData[mVIndex];
+    if (!ListData.IsEmpty()) {
+        const int place = VData ? FindPlace(ListData, VData->ID) : 0;
+        if (place >= 0)
+            mVIndex = place;
+        else if (mVIndex >= ListData.Count())
+            mVIndex = 0;
+        VData = ListData[mVIndex];
+    }
+    // Replies bring new records, and only those are worked on.
+    const auto present = VData ? FindById(&VehicleData::ID, VData->ID, GetUser().ListVehicle) : nullptr;
+    if (present) VData = present;
 }
 
 void VWVehicleContainer::ShowInfoVehicle(const Shared<VehicleData>& vehicle) {

@@ -122,6 +122,39 @@ TEST_F(GarageScreen, pages_through_the_vehicles_and_marks_new_ones_once_they_are
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
+TEST_F(GarageScreen, follows_an_upgrade_although_replies_bring_new_records) {
+    Open(Tab::Vehicle);
+    game.client.GetUserInfo({"vehicle"}, false);
+    game.Settle();
+    Vehicles().OnRightVehicleClick();
+    Vehicles().OnYesUpgradeClick();
+    const auto isShown = [this](const char* path) {
+        return Vehicles().GetObject().FindChild(path)->IsActive();
+    };
+    EXPECT_TRUE(isShown("FinishGroup/FinishBtn")) << "before the service has answered";
+    game.Settle();
+
+    game.client.GetUserInfo({"vehicle"}, false);
+    game.Settle();
+    MoveClock(Find("quad")->FinishTime - ServerNow() + TimeSpan::FromSeconds(1));
+    game.Advance(2);
+    EXPECT_EQ(Find("quad")->Level, 2);
+    EXPECT_TRUE(isShown("ResourceGroup/LevelUpBtn"));
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(GarageScreen, ends_a_craft_whose_time_has_passed_when_the_list_opens) {
+    Open(Tab::Craft);
+    Rows()[1]->OnYesCraftClick();
+    game.Settle();
+    screen->OnTabVehicleClick();
+    MoveClock(TimeSpan::FromSeconds(100'000));
+    screen->OnTabCraftClick();
+    EXPECT_EQ(game.user.GetOwnedVehicles().Count(), 4);
+    EXPECT_EQ(FirstButton(1), "CraftGroup/CraftBtn");
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
 TEST_F(GarageScreen, is_filled_by_replies_before_anybody_has_seen_it) {
     game.user.UpgradeVehicle("sedan", false);
     game.client.UpgradeVehicle("sedan", false);
