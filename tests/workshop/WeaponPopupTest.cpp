@@ -138,6 +138,7 @@ TEST(WeaponPopup, shows_every_kind_and_never_an_unknown_one) {
             ASSERT_TRUE(WeaponPopup::CreateDetail(kind.key, level, 1)) << kind.key;
             const Object& popup = WeaponPopup::instance->GetObject();
             EXPECT_FALSE(popup.FindChild("WeaponUpgradeGroup")->IsActive());
+            EXPECT_FALSE(popup.FindChild("RecycleBtn")->IsActive()) << "the player has none";
             EXPECT_EQ(popup.FindChild("notify")->Get<Label>()->text,
                       level == 99 ? L("Mes_WeaponMaxLevel") : "");
         }

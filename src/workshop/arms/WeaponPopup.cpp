@@ -101,6 +101,7 @@ void WeaponPopup::ShowUpgrade() {
     NormalGroup->SetActive(hasWork);
     ReadOnlyGroup->SetActive(!hasWork);
     BlueprintHint->SetActive(!isOwned && requirement);
+    RecycleBtn->SetActive(isOwned);
     NotifyLabel->text = requirement ? "" : L("Mes_WeaponMaxLevel");
     if (!hasWork) return;
 
@@ -252,6 +253,7 @@ void WeaponPopup::Describe(Class<WeaponPopup>& c) {
     FIELD(NormalGroup).Needed();
     FIELD(ReadOnlyGroup).Needed();
     FIELD(BlueprintHint).Needed();
+    FIELD(RecycleBtn).Needed();
     FIELD(ResourceGroup).Needed();
     FIELD(GridRequrement).Needed();
     FIELD(BtnGrp).Needed();

@@ -59,6 +59,7 @@ private:
     Ref<Object> NormalGroup;
     Ref<Object> ReadOnlyGroup;
     Ref<Object> BlueprintHint;  // how to come by one
+    Ref<Object> RecycleBtn;     // of every weapon that he owns
 
     Ref<Object> ResourceGroup;  // while nothing is done to it
     Ref<Object> GridRequrement;
