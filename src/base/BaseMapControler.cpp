@@ -2,7 +2,6 @@
 
 #include "app/BaseManager.h"
 #include "base/BaseMapScreen.h"
-#include "base/BuildingWork.h"
 #include "base/PlaceableBuilding.h"
 #include "core/Clock.h"
 #include "core/GameUtils.h"
@@ -47,7 +46,8 @@ void BaseMapControler::LoadBuildings() {
 
     const List<Shared<BuildingInfo>> infos = Single<Session>().user->ListBuilding.Copy();
     for (const Shared<BuildingInfo>& info : infos) {
-        if (info->EndBuildingTime != DateTime() && info->EndBuildingTime <= ServerNow()) FinishWork(info);
+        if (info->EndBuildingTime != DateTime() && info->EndBuildingTime <= ServerNow())
+            FinishBuildingNow(info);
         if (const Ref<PlaceableBuilding> made = CreateBuilding(info, GameUtils::ParseVector3(info->Position)))
             ListPlaceableBuilding.Add(made);
     }

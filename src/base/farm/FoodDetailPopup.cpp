@@ -1,14 +1,11 @@
 #include "base/farm/FoodDetailPopup.h"
 
 #include "base/BaseMapScreen.h"
-#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/player/ListUserChapter.h"
-#include "data/player/MapData.h"
-#include "data/player/MapScavengeData.h"
 #include "engine/widgets/Label.h"
 #include "net/views/MapView.h"
 #include "net/views/Popups.h"
@@ -19,6 +16,7 @@
 #include "ui/popups/MessagePopup.h"
 #include "workshop/arms/WeaponPopup.h"
 #include "worldmap/MapDetailPopup.h"
+#include "worldmap/forays/VPTTDetailPopup.h"
 
 namespace rovane {
 
@@ -66,17 +64,11 @@ void FoodDetailPopup::OnFarmClick() {
 }
 
 Shared<MapData> FoodDetailPopup::GetOneFarmMap() {
-    if (const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter)
-        for (const Shared<MapData>& map : campaign->listMaps)
-            if (map->IsFarm && map->TimeRemove > ServerNow()) return map;
-    return nullptr;
+    return VPTTDetailPopup::GetOneFarmMap();
 }
 
 Shared<MapScavengeData> FoodDetailPopup::GetScavengeData() {
-    if (const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter)
-        for (const Shared<MapScavengeData>& site : campaign->listMapScavenge)
-            if (site->RemoveTime > ServerNow()) return site;
-    return nullptr;
+    return VPTTDetailPopup::GetScavengeData();
 }
 
 void FoodDetailPopup::Describe(Class<FoodDetailPopup>& c) {

@@ -11,9 +11,8 @@ void BezierPath::RebuildCurves() {
     std::erase_if(PathPoints.Items(), [](const Ref<PathPoint>& point) { return !point; });
     if (PathPoints.IsEmpty())
         return Log::Warning(
-            "You cannot have an empty BezierPath. Remove the top node if you wanted to destroy it, or undo "
-            "your "
-            "deletion.");
+            "You cannot have an empty BezierPath. Remove the top node if you wanted to destroy it, "
+            "or undo your deletion.");
     for (const Ref<PathPoint>& point : PathPoints) point->UpdatePoints();
     curveLengths.clear();
     totalLength = 0;
