@@ -370,8 +370,8 @@ void ChapterMap::End(const Shared<ChapterData>& chapter) {
         FadeOutScavengeBtn();
     SetScavengeButton();
     setDisplayDiffBtn();
-    PreviousBtn->isInteractable = chapter->Idx >= 2;
-    NextBtn->isInteractable = chapter->Idx + 1 < GetCampaign()->ListChapter.Count();
+    PreviousBtn->GetObject().SetActive(chapter->Idx >= 2);
+    NextBtn->GetObject().SetActive(chapter->Idx + 1 < GetCampaign()->ListChapter.Count());
 }
 
 // --- missions of the day
