@@ -26,11 +26,19 @@ static UserInfo& User() {
 
 void VWUpgradeContainer::ShowEffect() {
     // The store's own value is only a part of the room for food.
+    roomForFood = User().GetMaxFood();
     const std::int64_t value =
-        mInfo->Name == "B_FoodStorage" ? User().GetMaxFood() : mCfg->GetValueByLevel(mInfo->Level);
+        mInfo->Name == "B_FoodStorage" ? roomForFood : mCfg->GetValueByLevel(mInfo->Level);
     TacDungLabel->text = L("TacDung_" + mInfo->Name);
     ValueLabel->text = L("TacDung_Value_" + mInfo->Name, value);
     if (NotifyUpgradeBuilding) NotifyUpgradeBuilding->SetActive(User().CanUpgradeBuilding(mInfo));
+}
+
+/// A larger store stands at once; how much room that makes comes with the service's reply.
+void VWUpgradeContainer::OnFrame() {
+    BuildingUpgradePanel::OnFrame();
+    const bool isStore = mInfo && mInfo->Name == "B_FoodStorage";
+    if (isStore && roomForFood != User().GetMaxFood() && !YesNoUpgradeObj->IsActive()) ShowEffect();
 }
 
 std::string VWUpgradeContainer::FindUnmetNeed() const {

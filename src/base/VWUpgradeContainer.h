@@ -14,6 +14,7 @@ public:
     void OnNoUpgradeBtnClick();
     void OnFinishBtnClick();
 
+    void OnFrame() override;
     static void Describe(Class<VWUpgradeContainer>& c);
 
 private:
@@ -23,6 +24,7 @@ private:
 
     Ref<Label> TacDungLabel;
     Ref<Object> NotifyUpgradeBuilding;
+    std::int64_t roomForFood = 0;  // as it was last shown
 };
 
 }  // namespace rovane

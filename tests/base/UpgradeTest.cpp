@@ -3,6 +3,7 @@
 #include "base/VWUpgradeContainer.h"
 #include "core/Json.h"
 #include "data/player/VehicleData.h"
+#include "engine/widgets/Label.h"
 #include "ui/popups/GoToStorePopup.h"
 
 namespace rovane {
@@ -82,6 +83,25 @@ TEST(Upgrade, is_finished_for_gems_after_a_question) {
     EXPECT_EQ(home.Info("B_Headquarters")->Level, 3);
     EXPECT_LT(home.user.Gamer->Gem, 60);
     EXPECT_THAT(home.GetDifferences(), testing::IsEmpty());
+}
+
+TEST(Upgrade, of_the_store_shows_the_room_that_the_service_counts) {
+    Home home(R"~({"Gamer": {"DisplayName": "Ada", "Food": 700}, "ListBuilding": [
+        {"Name": "B_Headquarters", "Level": 3, "Position": "(1.5, 0.0, -4.5)"},
+        {"Name": "B_FoodStorage", "Level": 1, "Position": "(18.0, 0.0, -3.0)"}]})~");
+    const Ref<VWUpgradeContainer> panel = Open(GAME_SCREEN::FoodStorageScreen);
+    const auto shown = [&panel]() -> std::string {
+        for (const Ref<Label>& label : panel->GetObject().GetAllInChildren<Label>(true))
+            if (label->GetObject().name == "value") return label->text;
+        return "";
+    };
+    EXPECT_EQ(shown(), "800");
+    panel->OnYesUpgradeBtnClick(false);
+    home.Settle();
+    panel->OnYesFinishBtnClick();
+    home.Settle();
+    EXPECT_EQ(home.Info("B_FoodStorage")->Level, 2);
+    EXPECT_EQ(shown(), "2000");
 }
 
 }  // namespace rovane
