@@ -164,7 +164,8 @@ void BaseMapControler::OnBuildingMoveEnded(const Ref<Object>& object) {
     const bool isNew = building == SampleBuildingItem;
     const Shared<BuildingInfo> saved =
         isNew ? info : FindById(&BuildingInfo::ID, info->ID, Single<Session>().user->ListBuilding);
-    if (building->CheckOverlap(false)) {
+    // While the service is asked for a place, the building keeps it: the answer is found by that.
+    if (building->CheckOverlap(false) || (isNew && IsAwaitingReply())) {
         if (saved) object->SetPosition(GameUtils::ParseVector3(saved->Position));
         building->ClearSelectionVisual(true);
     } else if (saved) {

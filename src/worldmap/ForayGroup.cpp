@@ -13,18 +13,15 @@
 
 namespace rovane {
 
-std::optional<ForayGroup::Charges> ForayGroup::FindCharges() const {
-    const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
-    return activity ? std::optional(GetCharges(*activity)) : std::nullopt;
-}
-
 void ForayGroup::SetScanLabel() {
-    const std::optional<Charges> charges = FindCharges();
-    if (!charges) return;
-    SetProgressBar(charges->left);
-    const bool isFull = charges->left == charges->most;
-    if (isFull) TimeLabel->text.clear();
-    GetBadge()->SetActive(isFull);
+    const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
+    if (!activity) return;  // the service has not sent it yet
+    const Charges charges = GetCharges(*activity);
+    SetProgressBar(charges.left);
+    GetBadge()->SetActive(charges.left == charges.most);
+    const TimeSpan remaining = charges.since + TimeSpan::FromSeconds(charges.coolDown) - ServerNow();
+    const bool isResting = remaining.ticks > 0 && charges.left < charges.most;
+    TimeLabel->text = isResting ? GameConfig::FormatDuration(remaining, ETimeParse::Short) : "";
 }
 
 void ForayGroup::SetProgressBar(int scout) {
@@ -32,27 +29,12 @@ void ForayGroup::SetProgressBar(int scout) {
     if (particle) particle->SetActive(scout > 0);
 }
 
-void ForayGroup::UpdateTimeScan() {
-    const std::optional<Charges> charges = FindCharges();
-    if (!charges) return;
-    const TimeSpan remaining = charges->since + TimeSpan::FromSeconds(charges->coolDown) - ServerNow();
-    if (remaining.ticks > 0 && charges->left < charges->most) {
-        TimeLabel->text = GameConfig::FormatDuration(remaining, ETimeParse::Short);
-    } else {
-        TimeLabel->text.clear();
-        SetScanLabel();
-    }
-}
-
 void ForayGroup::OnStart() {
     if (!particle) particle = ShowHighlight(&GetObject());
 }
 
 void ForayGroup::OnFrame() {
-    if (!updateGUIInterval.IsDue()) return;
-    UpdateTimeScan();
-    const std::optional<Charges> charges = FindCharges();
-    if (charges && charges->left == 0 && particle && particle->IsActiveSelf()) SetScanLabel();
+    if (updateGUIInterval.IsDue()) SetScanLabel();
 }
 
 void ForayGroup::Describe(Class<ForayGroup>& c) {

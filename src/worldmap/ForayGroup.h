@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "core/DateTime.h"
 #include "engine/scene/Object.h"
 #include "ui/tools/Ticker.h"
@@ -18,7 +16,6 @@ class ForayGroup : public Component {
 public:
     void SetScanLabel();
     void Enable() { SetScanLabel(); }
-    void UpdateTimeScan();
     void SetProgressBar(int scout);
 
     void OnStart() override;
@@ -35,8 +32,6 @@ protected:
     virtual const Ref<Object>& GetBadge() const = 0;  // all charges are there
 
 private:
-    std::optional<Charges> FindCharges() const;  // none before the service has sent them
-
     Ref<Label> TimeLabel;
     Ref<Sprite> sprite1, sprite2, sprite3;
     Ref<Object> particle;  // draws the eye while there is a charge

@@ -38,29 +38,18 @@ static const OtherConfig& GetConfig() {
 void GUIForeyContainer::Show() {
     const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
     if (!activity) return;
-    const int most = GameConfig::GetMaxDailyMissionScans();
+    const int most = GameConfig::GetMaxDailyMissionScans(), coolDown = GetConfig().TimeCoolDownScout;
     lbScout->text = Format("Scout {0}/{1}", activity->MissionScanCount, most);
     // The countdown ends when all are ready, and begins again with the next run.
-    isUpdateTime = activity->MissionScanCount < most;
-    if (isUpdateTime) return UpdateTimeScan();
-    lbTime->text.clear();
-    progressBar->GetObject().SetActive(false);
-}
-
-void GUIForeyContainer::UpdateTimeScan() {
-    const Shared<DailyActivity>& activity = Single<Session>().user->DailyActivities;
-    if (!activity) return;
-    const int coolDown = GetConfig().TimeCoolDownScout;
     const TimeSpan remaining = activity->LastTimeScout + TimeSpan::FromSeconds(coolDown) - ServerNow();
-    isUpdateTime = remaining.ticks > 0;
+    isUpdateTime = activity->MissionScanCount < most && remaining.ticks > 0;
     progressBar->GetObject().SetActive(isUpdateTime);
     lbTime->text = isUpdateTime ? GameConfig::FormatDuration(remaining, ETimeParse::Short) : "";
-    if (isUpdateTime && coolDown > 0)
-        progressBar->Set(float(coolDown - remaining.TotalSeconds()) / float(coolDown));
+    if (isUpdateTime) progressBar->Set(float(coolDown - remaining.TotalSeconds()) / float(coolDown));
 }
 
 void GUIForeyContainer::OnFrame() {
-    if (isUpdateTime && curTime.IsDue()) UpdateTimeScan();
+    if (isUpdateTime && curTime.IsDue()) Show();
 }
 
 void GUIForeyContainer::btnInfoOnClick() {

@@ -15,7 +15,6 @@ struct CropScavengeConfig;
 class GUIForeyContainer final : public Component {
 public:
     void Show();
-    void UpdateTimeScan();
     void UpdateTime() {}
     void btnInfoOnClick();      // to the hut's screen
     void btnLocationOnClick();  // to the world map

@@ -101,6 +101,12 @@ TEST(Building, new_ones_find_a_free_place_and_stand_once_they_are_confirmed) {
     map.ConfirmPlacement();
     map.CancelPlacement();
     EXPECT_FALSE(map.StartPlacingBuilding("B_FarmField"));
+    const Ref<Object> object = &tent->GetObject();
+    const Vec3 place = object->GetPosition();
+    map.PickingController->moveStarted.Fire(object);
+    object->SetPosition(place + Vec3(-9, 0, -9));
+    map.PickingController->moveEnded.Fire(place, object);
+    EXPECT_EQ(object->GetPosition(), place) << "the service has been asked for this one";
     home.Settle();
     ASSERT_TRUE(tent);
     EXPECT_FALSE(tent->BuildingData->ID.empty());

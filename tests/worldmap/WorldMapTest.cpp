@@ -10,6 +10,7 @@
 #include "data/player/MapData.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
 #include "net/ClientScene.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/popups/YesYesNoPopup.h"
@@ -270,6 +271,21 @@ TEST_F(WorldMap, the_scouting_hut_counts_down_to_the_next_run_each_time_one_was_
         scene.Advance(1.1f);
         EXPECT_NE(getText("left"), left);
     }
+    MoveClock(TimeSpan::FromSeconds(Single<GameConfig>().OtherCfg->TimeCoolDownScout));
+    scene.Advance(1.1f);
+    EXPECT_EQ(getText("runs"), "Scout 3/3");
+}
+
+TEST_F(WorldMap, scouts_that_have_rested_light_their_lamp) {
+    Reach(2, 0, "[]");
+    scene.user.DailyActivities->LastTimeScout = ServerNow();
+    Show();
+    const auto getLamp = [](const char* name) { return Scenes::Find(name)->Get<Sprite>()->color; };
+    EXPECT_EQ(getLamp("food1"), getLamp("food2"));
+    MoveClock(TimeSpan::FromSeconds(Single<GameConfig>().OtherCfg->TimeCoolDownScout));
+    scene.Advance(0.6f);
+    EXPECT_NE(getLamp("food1"), getLamp("food2"));
+    EXPECT_NE(Scenes::Find("foodTime")->Get<Label>()->text, "") << "the next one rests";
 }
 
 TEST_F(WorldMap, refuses_what_the_player_cannot_do_yet) {
