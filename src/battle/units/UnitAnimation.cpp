@@ -46,7 +46,8 @@ void UnitAnimation::FindUnit() {
     const Ref<UnitWeapon> weapon = GetObject().GetInChildren<UnitWeapon>();
     const bool hasGun = unitBase->IsSoldierOrAllied() && weapon && weapon->IsGunWeapon();
     if ((zombie && zombie->ZombieType == ZombieType::ZomRat) || hasGun)
-        AnimatorList = GetObject().GetAllInChildren<Animator>();  // each rat; soldier and gun
+        // Each rat, or soldier and gun. A swarm out of the pool shows its rats only later.
+        AnimatorList = GetObject().GetAllInChildren<Animator>(true);
     else if (const Ref<Animator> body = GetObject().GetInChildren<Animator>())
         AnimatorList.Add(body);
     InitUnit();

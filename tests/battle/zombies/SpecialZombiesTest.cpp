@@ -1,9 +1,11 @@
 #include "battle/projectiles/Bomb.h"
+#include "battle/units/UnitAnimation.h"
 #include "battle/zombies/Horde.h"
 #include "battle/zombies/StoneThrower.h"
 #include "battle/zombies/ZombieGroupManager.h"
 #include "battle/zombies/ZombieRatManager.h"
 #include "core/Maths.h"
+#include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -78,6 +80,10 @@ TEST(Rats, are_as_many_as_the_swarm_has_hit_points_for) {
     EXPECT_EQ(living(), 10);
     EXPECT_EQ(body->GetSize(), size);
     EXPECT_EQ(swarm->unitWeapon->wInfo->Damage, bite);
+    swarm->unitAnimation->SetCharge(true);
+    for (const Ref<Object>& rat : rats->ratList)
+        EXPECT_TRUE(rat->GetInChildren<Animator>()->GetBool(AnimId("charge")))
+            << "none of them slides about stiffly";
 }
 
 TEST(Groups, know_what_one_of_them_has_found) {
