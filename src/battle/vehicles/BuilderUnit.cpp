@@ -68,6 +68,7 @@ void BuilderUnit::Die() {
     if (IsDead()) return;
     SoliderBase::Die();
     if (buildJob) buildJob->isBuilding = false;  // another one takes it
+    buildJob = nullptr;                          // or both would build it
 }
 
 void BuilderUnit::Describe(Class<BuilderUnit>& c) {

@@ -1,6 +1,7 @@
 #include "battle/vehicles/BuilderUnit.h"
 #include "battle/vehicles/ColumnField.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
+#include "core/Maths.h"
 
 namespace rovane {
 
@@ -74,6 +75,27 @@ TEST(WallDrawing, a_cancelled_wall_can_be_drawn_and_built_again) {
     site.touch->OrderMoveTo({15, 0, 12}, true);
     site.touch->ConfirmBuildWall();
     ASSERT_TRUE(site.PlayUntil([&] { return site.CountWalls() == 1; }));
+    EXPECT_EQ(site.controller->mWallBuildedCount, 1);
+}
+
+TEST(WallDrawing, whoever_dies_at_work_leaves_the_wall_to_another) {
+    BuildingSite site;
+    const Vec3 cell(12, 0, 12);
+    site.touch->OrderMoveTo(cell, true);
+    site.touch->ConfirmBuildWall();
+    Ref<BuilderUnit> first;
+    ASSERT_TRUE(site.PlayUntil([&] {
+        for (const Ref<BuilderUnit>& builder : Scenes::FindAll<BuilderUnit>())
+            if (Distance(builder->GetObject().GetPosition(), cell) < 2) first = builder;
+        return bool(first);
+    }));
+    site.Advance(1);
+    first->Die();
+    site.Advance(1.5f);
+    EXPECT_EQ(site.CountWalls(), 0) << "the dead build nothing";
+    ASSERT_TRUE(site.PlayUntil([&] { return site.CountWalls() > 0; }));
+    site.Advance(4);
+    EXPECT_EQ(site.CountWalls(), 1);
     EXPECT_EQ(site.controller->mWallBuildedCount, 1);
 }
 
