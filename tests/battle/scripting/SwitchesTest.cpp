@@ -31,6 +31,14 @@ TEST(Switches, show_objects_a_few_at_a_time) {
     switches->listObject = {root->Children()[0], nullptr};
     switches->TurnOff();
     EXPECT_EQ(shown(), 4);
+
+    // Hidden itself, it still shows all at once.
+    root->SetActive(false);
+    switches->listObject = {root};
+    switches->GetListFromChildren = false;
+    switches->numObjectTurnOnEachFrame = 0;
+    switches->TurnOn();
+    EXPECT_TRUE(root->IsActive());
 }
 
 TEST(Switches, end_an_object_now_or_later) {

@@ -1,9 +1,17 @@
 #include "battle/scripting/switches/TurnOnOffObject.h"
 
+#include <algorithm>
+
 namespace rovane {
 
 void TurnOnOffObject::TurnOn() {
-    Run(TurnOnInBatches());
+    if (numObjectTurnOnEachFrame > 0) {
+        Run(TurnOnInBatches());
+        return;
+    }
+    // Without a routine, which does nothing on a hidden object: it may stand among those that it shows.
+    for (int i = 0; const Ref<Object>* const shown = GetShown(i); ++i)
+        if (const Ref<Object> object = *shown) object->SetActive(true);
 }
 
 /// None beyond the last one.
@@ -17,7 +25,7 @@ Routine TurnOnOffObject::TurnOnInBatches() {
     for (int i = 0; const Ref<Object>* const shown = GetShown(i);) {
         if (const Ref<Object> object = *shown) object->SetActive(true);
         ++i;
-        if (numObjectTurnOnEachFrame > 0 && i % numObjectTurnOnEachFrame == 0) co_await NextFrame();
+        if (i % std::max(numObjectTurnOnEachFrame, 1) == 0) co_await NextFrame();
     }
 }
 
