@@ -91,11 +91,7 @@ void TutorialPopup::Begin() {
         objDropHolder = FindActive(mData->DropHolder);
         holderItem->isInteractable = false;
     }
-    mTargetClick = FindActive(mData->TargetClick);
-    if (mTargetClick) {
-        if (IsBuilding(mTargetClick)) BaseMapView::Find()->LookAtBuilding(mTargetClick);
-        PointAt(mTargetClick);
-    }
+    FindTarget();
 
     const bool isTransparent = !mData->TargetClick.empty() && !mData->BlackScreen;
     screenClick->alpha = 1;
@@ -106,6 +102,15 @@ void TutorialPopup::Begin() {
     holderItem->GetObject().SetActive(false);
     if (mData->Talk.Count() > 1 && !isTransparent) FadeIn(*blackSprite);
     mData->Talk.IsEmpty() ? OnEndTalking() : ShowTalk();
+}
+
+/// The base is still opening when it begins a step: then its camera turns to the building a frame later.
+void TutorialPopup::FindTarget() {
+    const bool isNew = !mTargetClick;
+    mTargetClick = FindActive(mData->TargetClick);
+    if (!mTargetClick) return;
+    if (isNew && IsBuilding(mTargetClick)) BaseMapView::Find()->LookAtBuilding(mTargetClick);
+    PointAt(mTargetClick);
 }
 
 /// The dark comes late, for steps that begin with something to see.
@@ -262,8 +267,7 @@ void TutorialPopup::FollowDrag() {
 
 void TutorialPopup::OnFrame() {
     PopupBase::OnFrame();
-    mTargetClick = FindActive(mData->TargetClick);
-    if (mTargetClick) PointAt(mTargetClick);
+    FindTarget();
     // It may come while the last line is spoken.
     if (mTargetClick && !isWaiting && mIndex + 1 == mData->Talk.Count()) ShowTip();
     const bool showsWay = objDrag && isWaiting && !mIsDragging;

@@ -49,6 +49,7 @@ public:
 
 private:
     void Begin();
+    void FindTarget();
     void FadeIn(Widget& widget);
     void ShowTalk();
     void OnEndTalking();
