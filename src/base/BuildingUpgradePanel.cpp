@@ -2,7 +2,6 @@
 
 #include "base/BuildingWork.h"
 #include "core/Host.h"
-#include "core/Texts.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -13,12 +12,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
-#include "net/AnalyticsTracker.h"
-#include "net/ServerApiClient.h"
-#include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "ui/popups/MessagePopup.h"
 #include "ui/tools/Countdown.h"
 
 namespace rovane {
@@ -80,22 +75,13 @@ void BuildingUpgradePanel::ShowIdle() {
 }
 
 std::string BuildingUpgradePanel::FindUnmetNeed() const {
-    const Shared<BuildingInfo> headquarters = User().FindBuilding("B_Headquarters");
-    if (!headquarters || mInfo->Level >= mCfg->ListHeadQuatersReq.Count()) return "";
-    const int needed = mCfg->ListHeadQuatersReq[mInfo->Level];
-    return headquarters->Level >= needed ? "" : L("UpgradeHeadquaterToLevel", needed);
+    return FindMissingHeadquarters(*mInfo, *mCfg);
 }
 
 // --- an upgrade begins, is waited for, and ends
 
 void BuildingUpgradePanel::BeginUpgrade(bool instant) {
-    const std::string id = mInfo->ID;
-    if (ShowRefusal(User().UpgradeBuilding(id, instant))) return;
-    const Shared<BuildingInfo> upgraded = FindById(&BuildingInfo::ID, id, User().ListBuilding);
-    AnalyticsTracker::LogUpgradeBuilding(upgraded->Name, upgraded->Level - instant);
-    ServerApiClient::Instance()->UpgradeBuilding(id, instant);
-    SetGUI(upgraded);
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, upgraded);
+    if (const Shared<BuildingInfo> upgraded = BeginWork(mInfo->ID, instant)) SetGUI(upgraded);
 }
 
 void BuildingUpgradePanel::UpdateBuildTime(bool sendRequest) {

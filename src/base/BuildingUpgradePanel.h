@@ -31,7 +31,7 @@ protected:
     virtual void ShowStart() = 0;               // the buttons with which an upgrade begins
     Shared<ResourcesValue> GetCost() const;     // none: there is no next level
     bool HasFood() const;                       // enough for it
-    void BeginUpgrade(bool instant);            // here, at the service and on the base; a refusal is shown
+    void BeginUpgrade(bool instant);
     void AskToFinish();
     static void Show(const Ref<Button>& button, bool isShown);
 

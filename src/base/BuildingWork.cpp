@@ -4,7 +4,9 @@
 
 #include "core/Clock.h"
 #include "core/Host.h"
+#include "core/Texts.h"
 #include "data/FindById.h"
+#include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
@@ -14,6 +16,23 @@
 #include "ui/popups/MessagePopup.h"
 
 namespace rovane {
+
+std::string FindMissingHeadquarters(const BuildingInfo& building, const BuildingCfg& cfg) {
+    const Shared<BuildingInfo> headquarters = Single<Session>().user->FindBuilding("B_Headquarters");
+    if (!headquarters || building.Level >= cfg.ListHeadQuatersReq.Count()) return "";
+    const int needed = cfg.ListHeadQuatersReq[building.Level];
+    return headquarters->Level >= needed ? "" : L("UpgradeHeadquaterToLevel", needed);
+}
+
+Shared<BuildingInfo> BeginWork(std::string id, bool isInstant) {
+    UserInfo& user = *Single<Session>().user;
+    if (ShowRefusal(user.UpgradeBuilding(id, isInstant))) return nullptr;
+    const Shared<BuildingInfo> building = FindById(&BuildingInfo::ID, id, user.ListBuilding);
+    AnalyticsTracker::LogUpgradeBuilding(building->Name, building->Level - isInstant);
+    ServerApiClient::Instance()->UpgradeBuilding(id, isInstant);
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, building);
+    return building;
+}
 
 bool FinishWork(const Shared<BuildingInfo>& shown) {
     UserInfo& user = *Single<Session>().user;

@@ -1,11 +1,20 @@
 #pragma once
 
+#include <string>
+
 #include "core/Ref.h"
 #include "core/Shared.h"
 
 namespace rovane {
 
+struct BuildingCfg;
 struct BuildingInfo;
+
+/// What the headquarters lack for the building's next level, in words; empty: nothing.
+std::string FindMissingHeadquarters(const BuildingInfo& building, const BuildingCfg& cfg);
+
+/// Begins an upgrade here, at the service and on the base. None: it was refused, which has been shown.
+Shared<BuildingInfo> BeginWork(std::string id, bool isInstant);
 
 /// Completes the work on a building, pays for the time that was left, and tells the service and the base. A
 /// refusal is shown; false then.

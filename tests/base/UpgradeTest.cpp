@@ -1,9 +1,15 @@
 #include "base/GemInstantPopup.h"
 #include "base/Home.h"
 #include "base/VWUpgradeContainer.h"
+#include "base/screens/HeadquartersPopup.h"
 #include "core/Json.h"
+#include "data/GameConfig.h"
+#include "data/RequirementInfo.h"
+#include "data/config/BuildingCfg.h"
 #include "data/player/VehicleData.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "ui/popups/GoToStorePopup.h"
 
 namespace rovane {
@@ -102,6 +108,40 @@ TEST(Upgrade, of_the_store_shows_the_room_that_the_service_counts) {
     home.Settle();
     EXPECT_EQ(home.Info("B_FoodStorage")->Level, 2);
     EXPECT_EQ(shown(), "2000");
+}
+
+TEST(Upgrade, is_offered_by_a_popup_with_what_it_brings_and_needs) {
+    Home home(R"~({"Gamer": {"DisplayName": "Ada", "Food": 700, "Gem": 60, "Level": 1}, "ListBuilding": [
+        {"Name": "B_Headquarters", "Level": 1, "Position": "(1.5, 0.0, -4.5)"},
+        {"Name": "B_Tent", "Level": 2, "Position": "(-18.0, 0.0, -27.0)"}]})~");
+    const auto getText = [](const char* name) { return Scenes::Find(name)->Get<Label>()->text; };
+    const auto canBegin = [] { return Scenes::Find("InstantBtn")->Get<Button>()->isInteractable; };
+    const BuildingCfg& office = *Single<GameConfig>().m_buildingCfg.Find("B_Headquarters");
+
+    HeadquartersPopup::Create(home.Info("B_Tent"));
+    EXPECT_EQ(getText("need"), L("UpgradeHeadquaterToLevel", 3));
+    EXPECT_EQ(getText("value"), "12  [77ff00]+6[-]");
+    EXPECT_FALSE(canBegin());
+
+    Single<GameConfig>().m_buildingCfg.Find("B_Farm")->ListHeadQuatersReq = {1, 1};
+    const Ref<HeadquartersPopup> popup = HeadquartersPopup::Create(home.Info("B_Headquarters"));
+    ASSERT_TRUE(popup);
+    EXPECT_TRUE(canBegin());
+    EXPECT_THAT(HeadquartersPopup::GetListBuildingUnLockFromHQ(1), testing::ElementsAre("B_Farm"));
+    EXPECT_EQ(Scenes::Find("kind")->Get<Sprite>()->spriteName, "B_Farm");
+    popup->OnInstantBtnClick();
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_NotEnoughResource"));
+    EXPECT_TRUE(HeadquartersPopup::instance);
+    popup->OnUpgradeBtnClick();
+    EXPECT_FALSE(HeadquartersPopup::instance);
+    home.Settle();
+    EXPECT_EQ(home.user.Gamer->Food, 700 - office.GetUpgradeCostByLevel(1)->Food);
+    EXPECT_THAT(home.GetDifferences(), testing::IsEmpty());
+
+    home.Info("B_Headquarters")->Level = office.UpgradeCostByLevel.Count();
+    HeadquartersPopup::Create(home.Info("B_Headquarters"));
+    EXPECT_FALSE(Scenes::Find("UpgradeBtn"));
+    EXPECT_TRUE(Scenes::Find("MaxGroup"));
 }
 
 }  // namespace rovane
