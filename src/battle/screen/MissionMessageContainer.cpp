@@ -154,7 +154,7 @@ Routine MissionMessageContainer::ShowHightLight(float delay) {
 }
 
 void MissionMessageContainer::RefreshMissionMessage() {
-    if (mMMHelper && MessageLabel) MessageLabel->text = L(mMMHelper->Message);
+    if (mMMHelper && MessageLabel) MessageLabel->text = L(mMMHelper->Message) + mMMHelper->Count;
 }
 
 // --- Over time

@@ -1,3 +1,4 @@
+#include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/scripting/triggers/BoxTrigger.h"
 #include "battle/scripting/triggers/CountEventTrigger.h"
 #include "battle/scripting/triggers/CountUnitTrigger.h"
@@ -125,6 +126,7 @@ TEST(Triggers, count_each_unit_once) {
         const Ref<CountUnitTrigger> trigger =
             field.Add<CountUnitTrigger>(R"({"UnitType": "SOLIDER", "NumCount": 2})");
         trigger->resetOnReach = resets;
+        const Ref<MissionMessageHelper> message = trigger->GetObject().Add<MissionMessageHelper>();
         field.Frame();
         int fired = 0;
         trigger->onReachNumCount.Add(trigger, [&] { ++fired; });
@@ -139,6 +141,7 @@ TEST(Triggers, count_each_unit_once) {
         trigger->AddUnit(third);
         EXPECT_EQ(fired, 1);
         EXPECT_EQ(trigger->ListUnit.Count(), resets ? 1 : 3);
+        EXPECT_EQ(message->Count, resets ? " ([c][ffee00]1[-][/c])" : " ([c][ffee00]3[-][/c])");
     }
 }
 

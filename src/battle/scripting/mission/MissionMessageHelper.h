@@ -11,6 +11,7 @@ class SpawnerBase;
 class MissionMessageHelper final : public Component {
 public:
     std::string Message;  // key
+    std::string Count;    // shown after it: how far the player has come
     EMissionMessageType MissionMessageType = EMissionMessageType::Time;
     EventList EventOnMissionEnd, EventOnMissionFail, EventOnMissionComplete;
     // What it is about, by its type.
@@ -29,7 +30,7 @@ public:
     void HideComplete() { HideAs(EMissionEndType::Complete); }
     void HideFail() { HideAs(EMissionEndType::Fail); }
     void HideNoOnMission();  // without events, for the rest of the scene
-    void Refresh();          // after a change of `Message`
+    void Refresh();          // after a change of these texts
 
     // Sent by the panel when it hides.
     void OnMissionEnd();

@@ -8,7 +8,6 @@ namespace rovane {
 
 void CountUnitTrigger::OnStart() {
     missionMessage = GetObject().Get<MissionMessageHelper>();
-    if (missionMessage) baseMessage = missionMessage->Message;
     RefreshMessage();
 }
 
@@ -35,7 +34,7 @@ void CountUnitTrigger::AddUnit(Ref<Object> object) {
 
 void CountUnitTrigger::RefreshMessage() {
     if (!missionMessage) return;
-    missionMessage->Message = baseMessage + Format(" ([c][ffee00]{0}[-][/c])", ListUnit.Count());
+    missionMessage->Count = Format(" ([c][ffee00]{0}[-][/c])", ListUnit.Count());
     missionMessage->Refresh();
 }
 

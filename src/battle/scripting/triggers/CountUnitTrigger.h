@@ -30,7 +30,6 @@ private:
 
     bool hasReached = false;
     Ref<MissionMessageHelper> missionMessage;
-    std::string baseMessage;
 };
 
 }  // namespace rovane
