@@ -6,6 +6,7 @@
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/Toggle.h"
 
 namespace rovane {
@@ -13,6 +14,7 @@ namespace rovane {
 void SelectUserWeaponItem::Set(const Ref<ManualWeaponAim>& weapon) {
     userWeapon = weapon;
     const std::string& name = weapon->GetObject().name;
+    spWeapon->spriteName = name;
     const std::string key = "TenHienThi_" + name;
     lblWeaponName->text = Texts::Has(key) ? L(key) : name;
 }
@@ -30,6 +32,7 @@ void SelectUserWeaponItem::OnFrame() {
 }
 
 void SelectUserWeaponItem::Describe(Class<SelectUserWeaponItem>& c) {
+    FIELD(spWeapon).Needed();
     FIELD(lblWeaponName).Needed();
     FIELD(lblCoolDown).Needed();
     METHOD(OnClick);

@@ -7,6 +7,7 @@ namespace rovane {
 
 class Label;
 class ManualWeaponAim;
+class Sprite;
 class Toggle;
 
 /// A weapon that the player fires himself, and how long until it can.
@@ -23,6 +24,7 @@ public:
     static void Describe(Class<SelectUserWeaponItem>& c);
 
 private:
+    Ref<Sprite> spWeapon;  // named after the weapon
     Ref<Label> lblWeaponName;
     Ref<Label> lblCoolDown;
 };
