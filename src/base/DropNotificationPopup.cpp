@@ -31,22 +31,27 @@ static bool IsPopupOpen() {
 }
 
 /// Below those that hang there already.
-void DropNotificationPopup::Drop() {
-    constexpr float height = 84;
+void DropNotificationPopup::FindPlace() {
     const List<Ref<DropNotificationPopup>> all = Scenes::FindAll<DropNotificationPopup>();
     int free = 0;
     while (std::ranges::any_of(all, [free](const auto& each) { return each->place == free; })) ++free;
     place = free;
-    const Vec3 first = IsPopupOpen() ? popupDropPos : dropPos;
-    const Vec3 target = first - Vec3(0, height * float(place), 0);
-    TweenPosition::Begin(containerMessage, tweenTime, target)->ignoresTimeScale = true;
+}
+
+void DropNotificationPopup::Drop() {
+    constexpr float height = 84;
+    const Vec3 goal = (IsPopupOpen() ? popupDropPos : dropPos) - Vec3(0, height * float(place), 0);
+    if (goal == target) return;
+    target = goal;
+    TweenPosition::Begin(containerMessage, tweenTime, goal)->ignoresTimeScale = true;
 }
 
 void DropNotificationPopup::OnFrame() {
     PopupBase::OnFrame();
     // The base is back before the player has left a battle's result: what happened at home can wait.
     if (place < 0 && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen) return;
-    if (place < 0) Drop();
+    if (place < 0) FindPlace();
+    if (!isLeaving) Drop();
     ShowTime -= Time::UnscaledDelta();
     if (ShowTime > 0) return;
     if (isLeaving) return Close();

@@ -18,12 +18,14 @@ public:
     static void Describe(Class<DropNotificationPopup>& c);
 
 private:
+    void FindPlace();
     void Drop();
 
     Ref<Label> MessageLabel;
     Ref<Object> containerMessage;
     Vec3 initPos{0}, dropPos{0};
     Vec3 popupDropPos{0};  // in place of dropPos while a popup is open
+    Vec3 target{0};        // where it hangs, or is on its way to
     float tweenTime = 0.5f;
     float ShowTime = 2;
     int place = -1;  // from above; -1: it has not dropped in yet
