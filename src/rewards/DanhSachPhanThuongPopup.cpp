@@ -5,6 +5,7 @@
 #include "core/Texts.h"
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "net/views/Popups.h"
 #include "profile/messages/RewardMessages.h"
 #include "rewards/PhanThuongItem.h"
@@ -17,6 +18,12 @@ void DanhSachPhanThuongPopup::Create(const List<Shared<PhanThuong>>& rewards) {
     if (!popup) return;
     const List<Ref<PhanThuongItem>> cells = ShowCells<PhanThuongItem>(popup->ITemRoot, rewards.Count());
     for (int i = 0; i < rewards.Count(); ++i) cells[i]->Set(rewards[i], true, false);
+    // A handful lies in the middle; what does not fit at once begins at the top.
+    constexpr int InSight = 10;
+    const Ref<ScrollView> view = popup->GetObject().GetInChildren<ScrollView>();
+    if (!view || rewards.Count() > InSight) return;
+    view->contentPivot = Pivot::Center;
+    view->ResetPosition();
 }
 
 void DanhSachPhanThuongPopup::Create(const Shared<HTTPPhanThuongResponse>& reply, const std::string& title) {
