@@ -24,9 +24,11 @@ void ChapterCeremony::ShowClearChapter(int chapterIdx, int, int newChap) {
 }
 
 void ChapterCeremony::StopCeremony() {
-    if (ceremony.IsDone()) return;
     ceremony.Stop();
+    // Also when it ended with the screen: its title may have been up.
     panelNewChap->GetObject().SetActive(false);
+    ObjectPoolManager::Despawn(titleEffect);
+    titleEffect = nullptr;
     EndNextChap = true;
 }
 
@@ -167,18 +169,18 @@ Routine ChapterCeremony::CoUnlockNewChapter(Shared<ChapterData> chapter) {
     TweenAlpha::Begin(card, 0.2f, 1);
     TweenScale::Begin(goNewChap, 0.75f, Vec3(1));
     co_await Seconds(0.75f);
-    const Ref<Object> effect =
-        ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_PanelNewChap", Vec3(0), {}, card);
-    if (effect) {
-        effect->SetLocalScale(Vec3(1));
-        effect->SetLayer(card->GetLayer(), true);
+    titleEffect = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_PanelNewChap", Vec3(0), {}, card);
+    if (titleEffect) {
+        titleEffect->SetLocalScale(Vec3(1));
+        titleEffect->SetLayer(card->GetLayer(), true);
     }
     co_await Seconds(0.25f);
     lblMotaChap->text = GameConfig::GetDescription(chapter->Name);
     lblMotaChap->GetObject().Get<Typewriter>()->Restart();
     co_await Seconds(1);
     TweenAlpha::Begin(card, 0.2f, 0);
-    if (effect) ObjectPoolManager::Despawn(effect);
+    ObjectPoolManager::Despawn(titleEffect);
+    titleEffect = nullptr;
     co_await Seconds(0.2f);
 
     const List<Ref<Widget>> lines = mListLineMaps.Copy();

@@ -31,6 +31,7 @@ private:
     Ref<Object> goNewChap;
     Ref<Label> lblNewChap;
     Ref<Label> lblMotaChap;
+    Ref<Object> titleEffect;
     RoutineRef ceremony;
 };
 

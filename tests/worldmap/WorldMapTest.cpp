@@ -191,6 +191,14 @@ TEST_F(WorldMap, a_new_chapter_shows_its_missions_one_after_the_other) {
     EXPECT_EQ(States(map).back(), "S_School side");
     EXPECT_TRUE(Scenes::Find("FoodForay"));
     EXPECT_FALSE(Scenes::Find("newChapter"));
+
+    // The player leaves while the title is up.
+    map.ShowClearChapter(-1, 0, 2);
+    scene.Advance(2);
+    EXPECT_TRUE(Scenes::Find("newChapter"));
+    ScreenManager::setScreen(GAME_SCREEN::StartScreen);
+    Show();
+    EXPECT_FALSE(Scenes::Find("newChapter"));
 }
 
 TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
