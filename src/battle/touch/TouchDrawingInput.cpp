@@ -87,7 +87,7 @@ bool TouchDrawingInput::DetectTap() {
         if (camera && camera->IsDragging()) pressDragged = true;
         return false;
     }
-    return Input::IsUp() && !pressOverUI && !pressDragged;
+    return Input::IsUp() && !Input::Fingers().front().isCanceled && !pressOverUI && !pressDragged;
 }
 
 bool TouchDrawingInput::IsPointerOverUI() const {

@@ -65,6 +65,7 @@ TEST(TouchDrawingInput, only_a_short_touch_of_one_finger_is_an_order) {
              field.Frame();
          },
          false},
+        {"the system takes the touch away", [](TouchField&) { InputFeed::Lift(0, true); }, false},
         {"taps are switched off", [](TouchField& field) { field.touch->SetDrawMode(true); }, false},
     };
     for (const Case& each : cases) {
