@@ -25,7 +25,7 @@ Vec3 TurnBack(Vec3 v, Vec3 direction) {
 
 /// Two vehicles nose to nose look nowhere together: then the column looks forward.
 Vec3 GetColumnFacing(Vec3 facingSum) {
-    const Vec3 facing = Normalized(GridSnapHelper::DominantAxis(facingSum));
+    const Vec3 facing = GridSnapHelper::GetFacing(facingSum);
     return facing == Vec3(0) ? Forward : facing;
 }
 
@@ -45,7 +45,7 @@ Shared<FormationLayout> FormationLayout::FromVehicles(const List<Ref<VehicleUnit
         const Vec3 facing = isOnItsWay ? control.GetFacingDirection() : object.GetForward();
         layout->Layout.Add({.VehicleKey = vehicle->ID,
                             .Position = GridSnapHelper::ToCell(point),
-                            .Direction = Normalized(GridSnapHelper::DominantAxis(facing)),
+                            .Direction = GridSnapHelper::GetFacing(facing),
                             .Offset = point,
                             .Spacing = control.GetMoveDistance(),
                             .AgentTypeId = control.GetNavFilter().agentType});

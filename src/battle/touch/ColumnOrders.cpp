@@ -161,7 +161,7 @@ bool TouchDrawingInput::FindColumnPlace(Vec3 target) {
     const int corners = path.corners.Count();
     if (path.status == Nav::Path::None || corners < 2) return false;
     const Vec3 end = path.corners[corners - 1], lastLeg = end - path.corners[corners - 2];
-    const Vec3 facing = Normalized(GridSnapHelper::DominantAxis(lastLeg));
+    const Vec3 facing = GridSnapHelper::GetFacing(lastLeg);
     if (!columnLayout->BuildLinePoints()) {  // scattered vehicles come together in a row
         const Shared<FormationLayout> row = columnLayout->Clone();
         row->ArrangeInRow(GridSnapHelper::ToCell(end), facing);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/Maths.h"
 #include "core/geometry/MathUtils.h"
 
 namespace rovane::GridSnapHelper {
@@ -22,6 +23,10 @@ Vec3 SnapToGrid(Vec3 point) {
 Vec3 DominantAxis(Vec3 direction) {
     if (std::abs(direction.x) > std::abs(direction.z)) return {direction.x, direction.y, 0};
     return {0, direction.y, direction.z};
+}
+
+Vec3 GetFacing(Vec3 direction) {
+    return Normalized(DominantAxis({direction.x, 0, direction.z}));
 }
 
 }  // namespace rovane::GridSnapHelper

@@ -13,5 +13,7 @@ Vec3 CellToWorld(Vec3 cell);
 Vec3 SnapToGrid(Vec3 point);  // the middle of its cell
 /// The nearest of the four ways along the grid, as long as it reaches that way. Ties go to z.
 Vec3 DominantAxis(Vec3 direction);
+/// The same on level ground and of length 1, also from something that stands on a slope.
+Vec3 GetFacing(Vec3 direction);
 
 }  // namespace rovane::GridSnapHelper

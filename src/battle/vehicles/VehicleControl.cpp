@@ -62,7 +62,7 @@ Routine VehicleControl::StartRoutine() {
     const Vec3 position = GetObject().GetPosition();
     targetSlot.VehicleKey = vehicle->ID;
     targetSlot.Position = GridSnapHelper::ToCell(position);  // also of one that never parks by itself
-    targetSlot.Direction = Normalized(GridSnapHelper::DominantAxis(GetObject().GetForward()));
+    targetSlot.Direction = GridSnapHelper::GetFacing(GetObject().GetForward());
     targetSlot.Spacing = moveDistance / GridSnapHelper::GridSize;
     if (!myPreview) {
         CreatePreviewPos(position);

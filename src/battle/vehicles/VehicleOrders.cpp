@@ -148,7 +148,7 @@ void VehicleControl::FacingFromPath() {
     const int count = navPath.corners.Count();
     if (count < 2) return;
     const Vec3 way = navPath.corners[count - 1] - navPath.corners[count - 2];
-    facingDirection = Normalized(GridSnapHelper::DominantAxis(way));
+    facingDirection = GridSnapHelper::GetFacing(way);
 }
 
 bool VehicleControl::IsCellOccupied(Vec3 point) const {

@@ -58,7 +58,7 @@ Shared<FormationLayout> SearchPlainly(const FormationLayout& layout, int slot) {
 
 TEST(FormationLayout, sees_its_vehicles_from_the_way_that_most_of_them_look) {
     ColumnField field({"Sedan_B1", "Sedan_B1", "PickUp_B1"});
-    for (int i = 0; i < 3; ++i) field.Vehicle(i).GetObject().LookAlong({1, 0, 0.2f});
+    for (int i = 0; i < 3; ++i) field.Vehicle(i).GetObject().LookAlong({1, 0.1f, 0.2f});  // uphill
     const Shared<FormationLayout> layout = FormationLayout::FromVehicles(field.battle->GetPlayerVehicles());
     EXPECT_EQ(layout->Center, Vec3(2, 0, 0));
     EXPECT_EQ(layout->Direction, Vec3(1, 0, 0));
