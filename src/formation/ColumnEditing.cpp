@@ -189,10 +189,8 @@ void CustomizeDoiHinhScreen::UpdateWeaponInData(const Ref<VehicleDoiHinhItem2D>&
             if (each->SlotIndex == card->SlotIndex) left = each;
     if (leaving) updateListDataWeapon(leaving, from);
     left->Set(leaving, "", -1);
-    left->ShowPower(WeaponCurSortType);
     if (origin) origin->UpdateWeaponData(leaving, card->SlotIndex);
     seat->Set(coming, "", -1);
-    seat->ShowPower(WeaponCurSortType);
     target->UpdateWeaponData(coming, seat->SlotIndex);
 
     // Within one vehicle both apply, and the two seats change their weapons.

@@ -37,6 +37,7 @@ void DragWeaponDoiHinhItem::Set(const Shared<WeaponData>& weapon, const std::str
     upgrade.Begin(weapon->FinishTime,
                   GameConfig::GetWeaponUpgradeRequirement(weapon->WeaponName, weapon->Level), progress);
     if (ViTriLabel) ViTriLabel->alpha = 0;
+    UpdatePower();
 }
 
 void DragWeaponDoiHinhItem::SetEmpty() {
@@ -46,24 +47,22 @@ void DragWeaponDoiHinhItem::SetEmpty() {
     upgrade.Stop();
     if (ViTriLabel) ViTriLabel->alpha = 1;
     if (progress) progress->GetObject().SetActive(false);
-    if (Power) Power->Hide();
+    UpdatePower();
 }
 
 void DragWeaponDoiHinhItem::ShowPower(SortType kind) {
-    if (!Power) return;
-    WData ? Power->Show(kind, *WData) : Power->Hide();
+    powerKind = kind;
+    UpdatePower();
 }
 
 void DragWeaponDoiHinhItem::UpdatePower() {
-    if (WData && Power) Power->Show(Power->GetOrder(), *WData);
+    if (!Power) return;
+    WData ? Power->Show(powerKind, *WData) : Power->Hide();
 }
 
 void DragWeaponDoiHinhItem::UpdateDragWeaponData() {
     if (!WData) return;
-    if (const Shared<WeaponData> current = FindOwned(WData->WeaponID)) {
-        Set(current, "", -1);
-        UpdatePower();
-    }
+    if (const Shared<WeaponData> current = FindOwned(WData->WeaponID)) Set(current, "", -1);
 }
 
 void DragWeaponDoiHinhItem::SetViTri(const std::string& text) {

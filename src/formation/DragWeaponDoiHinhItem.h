@@ -22,8 +22,8 @@ public:
     /// An empty vehicle id and a negative index keep what the card has.
     void Set(const Shared<WeaponData>& weapon, const std::string& vehicleId, int index);
     void SetEmpty();
-    void ShowPower(SortType kind);  // attack or defence; nothing for other orders
-    void UpdatePower();
+    /// Attack or defence from now on, whatever weapon comes; nothing for other orders.
+    void ShowPower(SortType kind);
     void UpdateDragWeaponData();  // a message: weapons have changed
     void SetViTri(const std::string& text);
     void SetAction(std::function<void(const Ref<Object>&)> onClick);
@@ -45,10 +45,12 @@ public:
 
 private:
     void Drop(CustomizeDoiHinhScreen& editor, const Ref<Object>& surface);
+    void UpdatePower();
 
     Ref<Slider> progress;
     Ref<Label> ViTriLabel;
     Ref<PowerBadge> Power;
+    SortType powerKind = SortType::Level;
     std::function<void(const Ref<Object>&)> mOnClickWeaponItem;
     UpgradeWatch upgrade;
     Ref<VehicleDoiHinhItem2D> oriLayout;       // while it is dragged: whose seat it left

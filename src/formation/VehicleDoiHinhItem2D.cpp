@@ -86,6 +86,7 @@ Routine VehicleDoiHinhItem2D::LoadSeats() {
     if (FollowItem3D) co_await FollowItem3D->Set(Info);
     for (int seat = 0; seat < CountCards(); ++seat) {
         const Shared<WeaponData> weapon = ShowSeat(seat, count - 1 - seat);  // the one in front comes last
+        ListSlot[seat]->ShowPower(powerKind);
         if (seat == count - 1) {
             const Vec2 size = LayOutSeats(Card, PanelEdge);
             BGLockSlotWeapon->width = size.x;
@@ -103,6 +104,7 @@ void VehicleDoiHinhItem2D::UpdateWeaponData(const Shared<WeaponData>& weapon, in
 }
 
 void VehicleDoiHinhItem2D::ShowPowerWeapon(SortType kind) {
+    powerKind = kind;
     for (const Ref<DragWeaponDoiHinhItem>& card : ListSlot) card->ShowPower(kind);
 }
 

@@ -61,6 +61,7 @@ private:
     OnDrop OnDragLayoutToDoiHinh;
     OnTap OnSelectVehicle;
     bool mIsLock = false;
+    SortType powerKind = SortType::Level;
     UpgradeWatch upgrade;
     RoutineRef loading;    // the one that fills this place now
     float mTimeAlpha = 0;  // of the running fade of the seats

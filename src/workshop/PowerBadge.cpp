@@ -9,7 +9,6 @@
 namespace rovane {
 
 void PowerBadge::Show(SortType order, float attack, float defence) {
-    shown = order;
     const bool isAttack = order == SortType::Offense, isDefence = order == SortType::Defense;
     GetObject().SetActive(isAttack || isDefence);
     PowerLbl->text = std::to_string(Truncate(isAttack ? attack : defence));

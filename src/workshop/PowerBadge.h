@@ -15,14 +15,12 @@ public:
     void Show(SortType order, const WeaponData& weapon);
     void Show(SortType order, const std::string& code, int level);  // of one that nobody has made yet
     void Hide() { Show(SortType::Level, 0.f, 0.f); }
-    SortType GetOrder() const { return shown; }
 
     static void Describe(Class<PowerBadge>& c);
 
 private:
     Ref<Label> PowerLbl;
     Ref<Sprite> PowerIcon;
-    SortType shown = SortType::Level;
 };
 
 }  // namespace rovane

@@ -103,6 +103,28 @@ TEST(ColumnEditor, weapons_change_their_seats) {
     EXPECT_THAT(scene.service.asked, Contains("/SaveDoiHinh"));
 }
 
+TEST(ColumnEditor, every_seat_tells_its_attack_while_the_weapons_are_ordered_by_it) {
+    ColumnScene scene("quad: w0, pickup: w1 w2 - -");
+    CustomizeDoiHinhScreen& editor = scene.Open(-1);
+    scene.Advance(1);
+    for (int i = 0; i < 3; ++i) editor.OnClickBtnWeaponSort();
+    const auto tellsIt = [](int place, int seat) {
+        return ColumnScene::Place(place)->ListSlot[seat]->GetObject().FindChild("power")->IsActive();
+    };
+    EXPECT_TRUE(tellsIt(0, 0));
+    EXPECT_FALSE(tellsIt(1, 2)) << "nobody sits there";
+
+    const Ref<DragWeaponDoiHinhItem> card = ColumnScene::Place(0)->ListSlot[0];
+    card->StartDragging();
+    EXPECT_FALSE(tellsIt(0, 0));
+    card->GetCopy()->OnDragDropRelease(nullptr);
+    EXPECT_TRUE(tellsIt(0, 0)) << "let go over nothing";
+
+    ColumnScene::Place(0)->Set(scene.user.GetDefaultFormation()[1]);
+    scene.Advance(1);
+    EXPECT_TRUE(tellsIt(0, 1)) << "a seat more than the vehicle before had";
+}
+
 TEST(ColumnEditor, a_vehicle_that_was_handed_over_keeps_neither_place_nor_weapons) {
     ColumnScene scene("pickup: w0 - - -, sedan: w1 - - -");
     scene.Open(1);  // one vehicle drives there
