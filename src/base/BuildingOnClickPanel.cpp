@@ -63,6 +63,10 @@ void BuildingOnClickPanel::InviPanel() {
     GetObject().SetActive(false);
 }
 
+bool BuildingOnClickPanel::IsShownFor(const Ref<Object>& building) const {
+    return IsActiveAndEnabled() && PBuilding && building.Get() == &PBuilding->GetObject();
+}
+
 void BuildingOnClickPanel::ActiveGroup(const std::string& name) {
     OneBtnInfoGroupGUI->SetActive(name == "B_FoodStorage" || name == "B_ScrapStorage" || name == "B_Tent" ||
                                   name == "B_Headquarters");

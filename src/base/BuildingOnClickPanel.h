@@ -17,6 +17,7 @@ class BuildingOnClickPanel final : public Component {
 public:
     void Set(const Ref<PlaceableBuilding>& building);
     void InviPanel();
+    bool IsShownFor(const Ref<Object>& building) const;
 
     void OnBtnInfoClick();  // to the building's own screen
     void OnClickTurningVehicleButton();

@@ -25,6 +25,20 @@ TEST(FollowNotifyBuildingItem, shows_what_can_be_done_there) {
         }
 }
 
+TEST(FollowBuildingItem, leaves_the_buttons_of_its_building_free_whatever_is_refreshed) {
+    Home home;
+    ASSERT_EQ(home.user.UpgradeBuilding(home.Info("B_Headquarters")->ID, false), "");
+    const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
+    hub->UpdateData(false, nullptr);
+    const auto getPlace = [] { return Scenes::Find("long")->GetLocalPosition().y; };
+    const float alone = getPlace();
+    ASSERT_TRUE(hub->SelectBuilding("B_Headquarters"));
+    const float belowButtons = getPlace();
+    EXPECT_LT(belowButtons, alone);
+    hub->UpdateData(false, nullptr);
+    EXPECT_EQ(getPlace(), belowButtons);
+}
+
 TEST(FollowScavengeItem, counts_down_and_then_pulses) {
     Home home;
     const Ref<FollowScavengeItem> clock = Put<FollowScavengeItem>("FollowScavengeItem");

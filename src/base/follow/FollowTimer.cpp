@@ -1,6 +1,7 @@
 #include "base/follow/FollowTimer.h"
 
 #include "base/BaseMapScreen.h"
+#include "base/BuildingOnClickPanel.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -14,7 +15,8 @@
 namespace rovane {
 
 void FollowTimer::Begin(const Ref<Object>& building, const std::string& kind, Vec3 usualOffset, int seconds) {
-    SetLong();
+    const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
+    SetLong(hub->BOCPanel->IsShownFor(building));
     if (seconds >= 0) duration = seconds;
     beat.passed = 0;
     isCounting = false;
@@ -24,7 +26,7 @@ void FollowTimer::Begin(const Ref<Object>& building, const std::string& kind, Ve
     const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(kind);
     float own[3];
     const bool hasOwn = cfg && GameUtils::ParseNumbers(cfg->BotOffset, own, 3);
-    Follow->Cam3D = BaseMapScreen::Instance()->GetCam3D();
+    Follow->Cam3D = hub->GetCam3D();
     Follow->SetScaleHeight(OwnSizeHeight);
     Follow->SetTarget(building, hasOwn ? Vec3(own[0], own[1], own[2]) : usualOffset);
     UpdateTime();
