@@ -23,9 +23,16 @@ void TOSPopup::Create(bool readOnly) {
     popup->Run(popup->ShowText());
 }
 
+/// In the player's language, where it has them.
+static Shared<TextAsset> LoadTerms() {
+    const std::string name = "/TermOfService";
+    const Shared<TextAsset> own = Resources::Load<TextAsset>("Localization_" + Texts::GetLanguage() + name);
+    return own ? own : Resources::Load<TextAsset>("Localization" + name);
+}
+
 /// One line a frame: a long text at once would hold the game up.
 Routine TOSPopup::ShowText() {
-    const Shared<TextAsset> terms = Resources::Load<TextAsset>("Localization/TermOfService");
+    const Shared<TextAsset> terms = LoadTerms();
     if (!terms) co_return;
     std::istringstream text(terms->text);
     co_await NextFrame();
