@@ -96,7 +96,9 @@ std::string Conversation::Run(Account& account, Reply reply,
     const Section::Set changes = account.FindChanges() & ~Section::DoiHinh;
     sections |= changes | account.asked;
     if (!refusal.empty() || endpoint.isUnread) {
-        ledger.unseen |= int(changes);
+        // The game has mostly done already what is refused, and does not take over every refusal's sections:
+        // the next reply puts it right.
+        ledger.unseen |= int(changes | endpoint.sections);
     } else {
         ledger.unseen = 0;
         if (isNew && changes) {

@@ -95,6 +95,13 @@ TEST_F(Day, at_the_base) {
     Compare("people at the gate");
 }
 
+TEST_F(Day, with_a_refusal_that_the_next_answer_puts_right) {
+    user.FindBuilding("B_Tent")->Level = 4;  // the game takes it for done
+    client.UpgradeBuilding("B_Tent", true);
+    game.Advance(3);
+    client.UnNewVehicle(user.ListVehicle.First()->ID);
+}
+
 TEST_F(Day, in_the_workshops) {
     client.CraftWeapon("HANDGUN_BASIC1", 2, 2, false);
     Compare("a pistol is begun");
