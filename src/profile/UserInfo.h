@@ -178,7 +178,7 @@ struct UserInfo {
     // --- Payments and rewards: PayCost({.gems = 5}). All is checked before anything is taken.
     std::string PayCost(const Amounts& cost);
     std::string PayCost(const List<Shared<PhanThuong>>& cost);
-    /// Food and survivors that find no room are lost.
+    /// Food and survivors that find no room are lost; the player hears of lost food.
     void ApplyRewards(const Amounts& rewards);
     /// Weapons and vehicles come with the service's reply.
     std::string ApplyRewardList(const List<Shared<PhanThuong>>& rewards);

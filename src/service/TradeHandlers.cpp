@@ -79,8 +79,10 @@ std::string SellInventoryItem(Account& account, const HTTPRequestSellInventoryIt
         food += GameConfig::GetSellPrice(each->Name, each->Count, user.GetCurrentChapter()->Idx);
     }
     if (std::string refusal = user.PayCost(request.ListInventoryItem); !refusal.empty()) return refusal;
+    const std::int64_t before = user.Gamer->Food;
     user.ApplyRewards({.food = food});
-    reply.PhanThuongList.Add(PhanThuong::Make(LoaiPhanThuong::Food, food));
+    const std::int64_t stored = user.Gamer->Food - before;  // what finds no room is not his
+    if (stored > 0) reply.PhanThuongList.Add(PhanThuong::Make(LoaiPhanThuong::Food, stored));
     return "";
 }
 

@@ -292,6 +292,13 @@ TEST_F(Replies, refresh_what_shows_the_change) {
          {"ShopScreen", "boxes 2"},
          2},
         {"opened boxes", [](Client& c) { c.VerifyMoHop({}); }, "", {"queue"}},
+        {"food from boxes that finds no room",
+         [](Client& c) {
+             c.UserInfo->Gamer->MaxFood = 10;
+             c.VerifyMoHop({});
+         },
+         R"("PhanThuongList": [{"Loai": 1, "Count": 50}])",
+         {"notice Mes_FullFood", "queue"}},
         {"a gift",
          [](Client& c) { c.UseMail({"m"}, false, true); },
          R"("HopPhanThuongList": [{}])",

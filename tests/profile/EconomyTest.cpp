@@ -37,7 +37,12 @@ TEST_F(Economy, no_count_makes_a_cost_pay_the_player) {
 TEST_F(Economy, rewards_fill_the_stores_and_no_more) {
     const struct {
         std::int64_t held, most, reward, after;
-    } cases[] = {{900, 1000, 300, 1000}, {900, 0, 300, 1200}, {1200, 1000, 1, 1000}, {1200, 1000, 0, 1200}};
+        const char* told = "";
+    } cases[] = {{900, 1000, 300, 1000, "Mes_FullFood B_FoodStorage\n"},
+                 {900, 1000, 100, 1000},
+                 {900, 0, 300, 1200},
+                 {1200, 1000, 1, 1000, "Mes_FullFood B_FoodStorage\n"},
+                 {1200, 1000, 0, 1200}};
     for (const auto& each : cases) {
         Gamer().Food = each.held;
         Gamer().MaxFood = each.most;
@@ -46,6 +51,7 @@ TEST_F(Economy, rewards_fill_the_stores_and_no_more) {
         User().ApplyRewards({.food = each.reward, .survivors = int(each.reward)});
         EXPECT_EQ(Gamer().Food, each.after);
         EXPECT_EQ(Gamer().Survivor, each.after);
+        EXPECT_EQ(witness.Take(), each.told);
     }
 }
 

@@ -82,6 +82,17 @@ TEST_F(Bag, sells_the_chosen_stacks_for_food) {
     EXPECT_EQ(game.AskService()->FindItem("VP_Loa1")->Quantity, 15);
 }
 
+TEST_F(Bag, warns_before_a_sale_for_which_there_is_no_room) {
+    InventoryPopup& bag = Open();
+    BeginSale();
+    Tap(0);
+    game.user.Gamer->MaxFood = 103;
+    bag.OnBtnConfirmSelling();
+    EXPECT_THAT(
+        Scenes::Find<YesNoPopup>()->GetObject().FindChild("panel/contents/message")->Get<Label>()->text,
+        HasSubstr("room for only 3 food"));
+}
+
 TEST_F(Bag, forgets_the_choice_with_the_page_and_when_the_player_says_no) {
     game.user.ListVPTT[0]->Quantity = 250;
     InventoryPopup& bag = Open();

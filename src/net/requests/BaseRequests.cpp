@@ -73,7 +73,7 @@ void ServerApiClient::UpgradeBuilding(const std::string& buildingID, bool isInst
     Send("/UpgradeBuilding", request);
 }
 
-/// Takes over the player's sections. False: the building is as it was here, or the base is not there.
+/// Takes over the player's sections. False: the building is as it was here.
 static bool UpdateBuilding(UserInfo& user, const HTTPResponseUpgradeBuilding& reply) {
     const bool isNew =
         reply.BInfo && BuildingInfo::CheckDifferent(

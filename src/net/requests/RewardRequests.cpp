@@ -85,6 +85,8 @@ static void LogOpenedBoxes(UserInfo& user, const List<Shared<PhanThuong>>& rewar
 
 void Replies::VerifyMoHop(Client& client, const HTTPPhanThuongResponse& reply) {
     LogOpenedBoxes(*client.UserInfo, reply.PhanThuongList);  // before the source of the next ones comes
+    // Tells the player of food that finds no room; what he has then is what the reply says.
+    client.UserInfo->ApplyRewards({.food = UserInfo::SumResourceCosts(reply.PhanThuongList).food});
     client.UserInfo->MergeFromServer(reply.uInfo, false);
     const Ref<BaseMapView> base = BaseMapView::Find();
     if (base && BaseMapView::IsCurrent()) base->CheckOnActiveScreen();

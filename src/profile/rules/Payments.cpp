@@ -56,7 +56,10 @@ void UserInfo::ApplyRewards(const Amounts& rewards) {
     if (rewards.gems > 0) Raise(Gamer->Gem, rewards.gems);
     if (rewards.food > 0) {
         Gamer->Food += rewards.food;
-        if (GetMaxFood() > 0 && Gamer->Food > GetMaxFood()) Gamer->Food = GetMaxFood();
+        if (GetMaxFood() > 0 && Gamer->Food > GetMaxFood()) {
+            Gamer->Food = GetMaxFood();
+            Single<Session>().GetEffects().ShowNotice("Mes_FullFood", "B_FoodStorage");
+        }
     }
     if (rewards.exp > 0) {
         const int oldLevel = Gamer->Level;

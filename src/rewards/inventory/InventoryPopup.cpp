@@ -10,6 +10,7 @@
 #include "data/PhanThuong.h"
 #include "data/config/CropScavengeConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Button.h"
@@ -135,7 +136,11 @@ void InventoryPopup::OnBtnConfirmSelling() {
         food += ListStackVP[i]->SellingCost;
     }
     if (items.IsEmpty()) return;
-    YesNoPopup::Create({.message = L("Mes_AreYouSureYouWantToSell"),
+    std::string question = L("Mes_AreYouSureYouWantToSell");
+    const std::int64_t most = GetUser().GetMaxFood();
+    const std::int64_t room = std::max<std::int64_t>(most - GetUser().Gamer->Food, 0);
+    if (most > 0 && food > room) question += " " + L("Mes_RoomForFood", room);
+    YesNoPopup::Create({.message = question,
                         .yesAction = {this, [this, items, food] { Sell(items, food); }},
                         .noAction = {this, [this] { OnBtnCancelSelling(); }}});
 }
