@@ -209,8 +209,7 @@ void PlaceableBuilding::OnSelected(bool selected) {
     SnapToGrid();
     const Shared<CropsInfo>& crops = User().CropsData;
     const bool isRipe = !BuildingData->ID.empty() && BuildingData->Name == "B_FarmField" && crops &&
-                        !crops->VPName.empty() &&
-                        DateTime::Parse(crops->ThoiGianThuHoach).value_or(DateTime()) <= ServerNow();
+                        !crops->VPName.empty() && crops->GetHarvestTime() <= ServerNow();
     if (isRipe && !Harvest()) return;
     const Ref<SurvivorGateBuilding> gate = GetObject().Get<SurvivorGateBuilding>();
     if (gate)

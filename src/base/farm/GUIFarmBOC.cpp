@@ -55,7 +55,7 @@ void GUIFarmBOC::Show(const std::string& bName) {
 }
 
 void GUIFarmBOC::UpdateTimeCrop() {
-    const Countdown countdown(DateTime::Parse(mCropData->ThoiGianThuHoach).value_or(DateTime()));
+    const Countdown countdown(mCropData->GetHarvestTime());
     mCheckTimeCrop = !countdown.IsOver();
     TimeSlider->GetObject().SetActive(mCheckTimeCrop);
     countdown.ShowShare(TimeSlider, mCropCfg->Duration);

@@ -48,7 +48,7 @@ void FollowFarmFieldItem::SetData(const Shared<CropsInfo>& plantData, const Ref<
 }
 
 void FollowFarmFieldItem::UpdateTime() {
-    const Countdown countdown(DateTime::Parse(mCropsData->ThoiGianThuHoach).value_or(DateTime()));
+    const Countdown countdown(mCropsData->GetHarvestTime());
     mCheckUpdate = !countdown.IsOver();
     TimeSlider->GetObject().SetActive(mCheckUpdate);
     RipeGroup->SetActive(!mCheckUpdate);

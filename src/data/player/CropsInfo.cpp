@@ -8,6 +8,10 @@
 
 namespace rovane {
 
+DateTime CropsInfo::GetHarvestTime() const {
+    return DateTime::Parse(ThoiGianThuHoach).value_or(DateTime());
+}
+
 int CropsInfo::GetFoodCanHavest() const {
     for (const Shared<CropScavengeConfig>& crop : Single<GameConfig>().OtherCfg->ListCropConfig)
         if (crop->Name == VPName) return NumField * crop->FoodHarvest;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Class.h"
+#include "core/DateTime.h"
 
 namespace rovane {
 
@@ -15,6 +16,8 @@ struct CropsInfo {
     std::string ThoiGianThuHoach;  // harvest time, a date as text
     int NumField = 0;
 
+    /// One that cannot be read counts as long past, so that the farm goes on.
+    DateTime GetHarvestTime() const;
     int GetFoodCanHavest() const;
     /// The base map must be drawn anew. Harvest times may differ by 5 seconds.
     static bool CheckDifferent(const Shared<CropsInfo>& a, const Shared<CropsInfo>& b);

@@ -34,11 +34,6 @@ static Shared<ChapterCfg> FindChapterCfg(const UserInfo& user) {
     return chapter ? Single<GameConfig>().m_Chapter.Find(chapter->Name) : nullptr;
 }
 
-/// A time that cannot be read counts as long past, so that the farm goes on.
-static DateTime GetHarvestTime(const CropsInfo& crops) {
-    return DateTime::Parse(crops.ThoiGianThuHoach).value_or(DateTime());
-}
-
 static void Plant(CropsInfo& crops, const std::string& code, int fields, int seconds) {
     crops.VPName = code;
     crops.NumField = fields;
@@ -66,7 +61,7 @@ std::string UserInfo::PlantCrops(const std::string& code) {
     const Shared<ChapterCfg> chapter = FindChapterCfg(*this);
     if (!chapter) return "Mes_KhongLayDuocDuLieuChapHienTai";
 
-    if (CropsData && !CropsData->VPName.empty() && GetHarvestTime(*CropsData) < ServerNow()) {
+    if (CropsData && !CropsData->VPName.empty() && CropsData->GetHarvestTime() < ServerNow()) {
         const Crop ripe = FindCrop(CropsData->VPName);
         if (!ripe) return "Mes_InvalidRequest";
         const int ripeFields = CropsData->NumField;
@@ -98,7 +93,7 @@ std::string UserInfo::FinishPlantCrops() {
     if (!ripe) return "Mes_InvalidRequest";
     const int fields = CountFinishedFields(*this);
     if (fields == 0) return "NeedBuildFarmField";
-    const double left = (GetHarvestTime(*CropsData) - ServerNow()).TotalSeconds();
+    const double left = (CropsData->GetHarvestTime() - ServerNow()).TotalSeconds();
     if (left > 0 && GameConfig::GetGemCost(Truncate(left)) > 0) return "Mes_ChuaDenThoiGianThuHoach";
 
     const int ripeFields = CropsData->NumField;
