@@ -110,14 +110,14 @@ void CustomizeDoiHinhScreen::OnActive() {
     mDelayTurnOffLoading = LongestLoading;
     LoadingObj->SetActive(!mFirstLoadingScreen);
     SetGUI();
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(true);
+    BaseMapView::SetCovered(true);
 }
 
 void CustomizeDoiHinhScreen::OnDeactive() {
     m_PlayMap = nullptr;
     mMapCfg = nullptr;
     m_pvp_response = nullptr;
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(false);
+    BaseMapView::SetCovered(false);
 }
 
 void CustomizeDoiHinhScreen::OnComeBack() {

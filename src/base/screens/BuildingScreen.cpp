@@ -36,13 +36,12 @@ std::optional<GAME_SCREEN> BuildingScreen::FindScreen(const std::string& kind) {
 void BuildingScreen::OnActive() {
     GameScreen::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::TopBar);
-    // Its own stage covers the base.
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(true);
+    BaseMapView::SetCovered(true);
     SetGUI();
 }
 
 void BuildingScreen::OnDeactive() {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(false);
+    BaseMapView::SetCovered(false);
 }
 
 void BuildingScreen::SetGUI() {

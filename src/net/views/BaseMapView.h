@@ -17,6 +17,11 @@ public:
         return ScreenManager::instance().CurrentScreen() == GAME_SCREEN::BaseMapScreen;
     }
 
+    /// Another stage stands in front of the 3D base, which need not be drawn meanwhile.
+    static void SetCovered(bool isCovered) {
+        if (const Ref<BaseMapView> base = Find()) base->SetMapCameraHidden(isCovered);
+    }
+
     /// None: the service has refused the building that is being placed.
     virtual void UpdateAddBuilding(const Shared<BuildingInfo>& info) = 0;
     virtual void UpdateData(bool deselectBuilding, const Shared<BuildingInfo>& bInfoUpdate) = 0;
@@ -30,7 +35,7 @@ public:
     virtual void SpawnEffectCrops(int food) = 0;
     virtual Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) = 0;
     virtual void BackToBaseMap() = 0;                      // from a mini battle
-    virtual void SetMapCameraHidden(bool /*isHidden*/) {}  // the 3D base is covered by another map
+    virtual void SetMapCameraHidden(bool /*isHidden*/) {}  // see SetCovered
     // For the tutorial, which points at them.
     virtual bool IsBuilding(const Ref<Object>& /*object*/) const { return false; }
     virtual void LookAtBuilding(const Ref<Object>& /*object*/) {}

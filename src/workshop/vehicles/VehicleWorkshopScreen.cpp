@@ -14,19 +14,15 @@
 
 namespace rovane {
 
-static void ShowBaseBehind(bool isShown) {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(!isShown);
-}
-
 void VehicleWorkshopScreen::OnActive() {
     VehicleWorkshopView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::TopBar);
-    ShowBaseBehind(false);
+    BaseMapView::SetCovered(true);
     SetGUI();
 }
 
 void VehicleWorkshopScreen::OnDeactive() {
-    ShowBaseBehind(true);
+    BaseMapView::SetCovered(false);
 }
 
 void VehicleWorkshopScreen::SetGUI() {
