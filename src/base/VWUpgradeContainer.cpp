@@ -87,9 +87,7 @@ void VWUpgradeContainer::OnYesUpgradeBtnClick(bool instant) {
 }
 
 void VWUpgradeContainer::OnFinishBtnClick() {
-    const int gems = Countdown(mInfo->EndBuildingTime).gems;
-    if (gems < 1) return OnYesFinishBtnClick();
-    if (User().CheckEnoughGem(gems)) AskToFinish();
+    Countdown(mInfo->EndBuildingTime).Finish([this] { OnYesFinishBtnClick(); }, [this] { AskToFinish(); });
 }
 
 void VWUpgradeContainer::Describe(Class<VWUpgradeContainer>& c) {

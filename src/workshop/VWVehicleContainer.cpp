@@ -220,11 +220,11 @@ void VWVehicleContainer::ShowChanged(const Shared<VehicleData>& vehicle) {
 // --- and ends
 
 void VWVehicleContainer::OnFinishBtnClick() {
-    const int gems = Countdown(VData->FinishTime).gems;
-    if (gems < 1) return OnYesFinishClick();
-    if (!GetUser().CheckEnoughGem(gems)) return;
-    FinishBtn->SetActive(false);
-    YesNoFinish->SetActive(true);
+    const auto ask = [this] {
+        FinishBtn->SetActive(false);
+        YesNoFinish->SetActive(true);
+    };
+    Countdown(VData->FinishTime).Finish([this] { OnYesFinishClick(); }, ask);
 }
 
 void VWVehicleContainer::OnNoFinishClick() {

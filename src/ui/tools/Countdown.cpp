@@ -32,11 +32,16 @@ void Countdown::ShowPrice(const Ref<Label>& label, const Ref<Widget>& gem) const
     if (gem) gem->GetObject().SetActive(gems >= 1);
 }
 
-void Countdown::AskToFinish(const Action& finish) const {
+void Countdown::Finish(const Action& finish, const Action& ask) const {
     if (gems < 1) return finish.Run();
-    if (!Single<Session>().user->CheckEnoughGem(gems)) return;
-    YesNoPopup::Create(
-        {.message = L("Mes_AreYouSureYouWantSkipTime"), .yesAction = finish, .resourceCount = gems});
+    if (Single<Session>().user->CheckEnoughGem(gems)) ask.Run();
+}
+
+void Countdown::AskToFinish(const Action& finish) const {
+    Finish(finish, [&] {
+        YesNoPopup::Create(
+            {.message = L("Mes_AreYouSureYouWantSkipTime"), .yesAction = finish, .resourceCount = gems});
+    });
 }
 
 }  // namespace rovane

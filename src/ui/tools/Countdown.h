@@ -25,8 +25,10 @@ struct Countdown {
     /// "Free" in place of the price, and no gem beside it, when it costs nothing.
     void ShowPrice(const Ref<Label>& label, const Ref<Widget>& gem) const;
 
-    /// The player wants it finished now: asks if that costs gems, after a look whether there are enough.
-    void AskToFinish(const Action& finish) const;
+    /// The player wants it finished now: that is done at once when it is free, and otherwise asked about,
+    /// after a look whether he has the gems.
+    void Finish(const Action& finish, const Action& ask) const;
+    void AskToFinish(const Action& finish) const;  // with a popup
 };
 
 }  // namespace rovane

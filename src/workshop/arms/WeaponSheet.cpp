@@ -21,7 +21,7 @@ static std::string WithGain(float now, float next, float bonus) {
     return Figure(now, bonus) + Format(" + [00FF00]{0}[-]", int(next) - int(now));
 }
 
-static std::string WithUnit(float value, const char* unit) {
+std::string WithUnit(float value, const char* unit) {
     return Format("{0} {1}", value, L(unit));
 }
 

@@ -10,6 +10,9 @@ class PowerWeaponItem;
 class ToolTipItem;
 struct WeaponCfg;
 
+/// "12.5 m"; the unit is a text's key.
+std::string WithUnit(float value, const char* unit);
+
 /// What there is to know of a weapon: power, figures, and what it does beside its damage. Figures that a
 /// vehicle improves are yellow; a tap on them says by how much.
 class WeaponSheet final : public Component {

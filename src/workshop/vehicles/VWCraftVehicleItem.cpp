@@ -106,10 +106,9 @@ bool VWCraftVehicleItem::HasVehicle() const {
 }
 
 void VWCraftVehicleItem::OnFinishBtnClick() {
-    if (!HasVehicle()) return;
-    const int gems = Countdown(mData->VehicleData->FinishTime).gems;
-    if (gems < 1) return OnYesFinishClick();
-    if (User().CheckEnoughGem(gems)) Row->ShowFinishBtn(true);
+    if (HasVehicle())
+        Countdown(mData->VehicleData->FinishTime)
+            .Finish([this] { OnYesFinishClick(); }, [this] { Row->ShowFinishBtn(true); });
 }
 
 void VWCraftVehicleItem::OnYesFinishClick() {

@@ -21,6 +21,7 @@
 #include "workshop/CraftRow.h"
 #include "workshop/PowerBadge.h"
 #include "workshop/WeaponAvatar.h"
+#include "workshop/arms/WeaponSheet.h"
 
 namespace rovane {
 
@@ -51,10 +52,6 @@ void CraftWeaponItem::SetCraft(const Shared<CraftItemData>& entry) {
     } else {
         Row->ShowPlan(*entry->RequirementInfo, "B_WeaponWorkshop", "Mess_RequirementWeaponWorkshop");
     }
-}
-
-static std::string WithUnit(float value, const char* unit) {
-    return Format("{0} {1}", value, L(unit));
 }
 
 void CraftWeaponItem::ShowFigures(const BlueprintData& plan) {
@@ -128,10 +125,9 @@ bool CraftWeaponItem::HasWeapon() const {
 }
 
 void CraftWeaponItem::FinishCraftClick() {
-    if (!HasWeapon()) return;
-    const int gems = Countdown(mCraftData->WeaponData->FinishTime).gems;
-    if (gems < 1) return OnYesFinishClick();
-    if (User().CheckEnoughGem(gems)) Row->ShowFinishBtn(true);
+    if (HasWeapon())
+        Countdown(mCraftData->WeaponData->FinishTime)
+            .Finish([this] { OnYesFinishClick(); }, [this] { Row->ShowFinishBtn(true); });
 }
 
 void CraftWeaponItem::OnYesFinishClick() {
