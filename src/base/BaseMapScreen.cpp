@@ -32,6 +32,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/RewardMessages.h"
+#include "rewards/inventory/InventoryPopup.h"
 #include "rewards/shop/SeenOffers.h"
 #include "ui/Gadget.h"
 #include "ui/popups/MessagePopup.h"
@@ -337,7 +338,7 @@ bool BaseMapScreen::GotoPvP() {
 }
 
 void BaseMapScreen::OnInventoryBtnClick() {
-    Popups::ShowInventory();
+    InventoryPopup::Create();
 }
 
 void BaseMapScreen::SettingClick() {

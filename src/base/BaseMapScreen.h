@@ -13,7 +13,6 @@ class ButtonBuildingPanel;
 class Camera;
 class Label;
 class Sprite;
-class Sprite;
 struct BuildingCfg;
 
 /// The game's main menu, over the home base: from here the player goes everywhere else. Whenever it is shown

@@ -25,6 +25,8 @@
 #include "ui/popups/NameAssignmentPopup.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/popups/UserLevelUpPopup.h"
+#include "ui/popups/VoteAppPopup.h"
+#include "ui/tutorial/TutorialPopup.h"
 #include "worldmap/NewChapterPopup.h"
 
 namespace rovane {
@@ -34,7 +36,7 @@ namespace rovane {
 /// Once after each login.
 static void ShowBulletin() {
     const Ref<ServerApiClient> client = ServerApiClient::Instance();
-    if (client->messages.IsEmpty() || !Popups::ShowBulletin) return;
+    if (client->messages.IsEmpty()) return;
     Popups::ShowBulletin(client->messages);
     client->messages = nullptr;
 }
@@ -65,8 +67,8 @@ static void ShowEndOfChapter(UserInfo& user) {
 }
 
 static bool AskForVote(GamerData& gamer) {
-    constexpr const char* entry = "VOTE_APP";
-    if (!Popups::AskForVote || gamer.HasAccLogEntry(entry) || gamer.HasLogInDayEntry(entry)) return false;
+    constexpr const char* entry = VoteAppPopup::LogEntry;
+    if (gamer.HasAccLogEntry(entry) || gamer.HasLogInDayEntry(entry)) return false;
     // The logs can still come back as they were before: a copy of the player may be on its way.
     const std::string asked = Format("{0}_{1}", gamer.GID, entry);
     if (Saved::GetInt(asked) != 0) return false;
@@ -202,7 +204,7 @@ static void GoOnWithTutorial(UserInfo& user) {
 
     const std::string chosen = ChooseTutorial(active, user);
     if (chosen == "Tutorial_ShowPopup") return SayGoodbye();
-    if (config.Tutorials.Has(chosen) && !Popups::TakeTutorialBreak()) Popups::OpenTutorial(chosen);
+    if (config.Tutorials.Has(chosen) && !TutorialPopup::TakeBreak()) Popups::OpenTutorial(chosen);
 }
 
 // --- all of it
@@ -212,8 +214,7 @@ void RunHubQueue() {
     if (!user.Gamer) return;
     if (UserLevelUpPopup::ShowHidden()) return;  // reached during a battle
     if (user.GetCurrentMissionMap()) return ShowRemainBattle();
-    if (!user.Gamer->CurrentChestList.IsEmpty() && Popups::OpenBoxes)
-        return Popups::OpenBoxes(user.Gamer->CurrentChestList);
+    if (!user.Gamer->CurrentChestList.IsEmpty()) return Popups::OpenBoxes(user.Gamer->CurrentChestList);
     if (user.Gamer->DisplayName.empty()) {
         NameAssignmentPopup::Create();
         return;

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "core/List.h"
-#include "ui/tools/Action.h"
 
 namespace rovane {
 
@@ -15,7 +14,6 @@ struct MapData;
 struct MapScavengeData;
 struct PhanThuong;
 struct PhanThuongHopData;
-struct WeaponData;
 
 template <class Signature>
 class PopupCall;
@@ -24,8 +22,6 @@ class PopupCall;
 /// The popup's own file says what is to be done, before the program begins:
 ///
 ///     static const bool isKnown = Popups::ShowRewards.Is<&DanhSachPhanThuongPopup::Create>();
-///
-/// Until there is such a popup nothing happens.
 template <class Result, class... A>
 class PopupCall<Result(A...)> {
 public:
@@ -34,8 +30,7 @@ public:
         function = [](A... values) { return Result(popup(values...)); };
         return true;
     }
-    explicit operator bool() const { return function; }  // there is one
-    Result operator()(A... values) const { return function ? function(values...) : Result(); }
+    Result operator()(A... values) const { return function(values...); }
 
 private:
     Result (*function)(A...) = nullptr;
@@ -48,11 +43,8 @@ inline PopupCall<void(const List<Shared<PhanThuongHopData>>&)> OpenBoxes;   // o
 inline PopupCall<void(const List<Shared<PhanThuongHopData>>&)> OpenChests;  // at once when there's no choice
 inline PopupCall<void(const List<Shared<PhanThuong>>&)> ShowRewards;
 inline PopupCall<void(const HTTPResponseEndBattle&)> ShowNewRank;
-inline PopupCall<void()> ShowInventory;
 inline PopupCall<void()> RefreshInventory;  // when it is open, here and below
 inline PopupCall<void()> CloseGemPrice;
-/// Its details; the caller hears when it has changed. False: nothing has opened.
-inline PopupCall<bool(const Shared<WeaponData>&, const Action& onChange)> ShowWeapon;
 // Where to get more of it; false, here and below: nothing has opened.
 inline PopupCall<bool(const std::string& item)> ShowItemSources;
 inline PopupCall<bool(const std::string& food)> ShowFoodSources;
@@ -87,9 +79,6 @@ inline PopupCall<void(const std::string& step)> OpenTutorial;  // can be skipped
 inline PopupCall<void()> CompleteTutorial;                     // it stays open
 inline PopupCall<void()> CloseTutorial;
 inline PopupCall<void(bool isShown)> ShowTutorial;  // hides it for a while
-/// Since the last call a step has ended because the player could not do what it asked for: he needs time of
-/// his own, to earn what is missing.
-inline PopupCall<bool()> TakeTutorialBreak;
 
 }  // namespace Popups
 

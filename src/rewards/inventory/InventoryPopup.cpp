@@ -31,8 +31,7 @@ namespace rovane {
 static void Refresh() {
     if (InventoryPopup::instance) InventoryPopup::instance->SetGUI();
 }
-[[maybe_unused]] static const bool isKnown =
-    Popups::ShowInventory.Is<&InventoryPopup::Create>() && Popups::RefreshInventory.Is<&Refresh>();
+[[maybe_unused]] static const bool isKnown = Popups::RefreshInventory.Is<&Refresh>();
 
 static UserInfo& GetUser() {
     return *Single<Session>().user;

@@ -28,10 +28,9 @@ namespace rovane {
 
 /// Asked is asked, whatever the player does next: the account's log says so at once.
 static void RememberAsking() {
-    constexpr const char* entry = "VOTE_APP";
     GamerData& gamer = *Single<Session>().user->Gamer;
-    if (gamer.HasAccLogEntry(entry)) return;
-    gamer.AddAccLogEntry(entry);
+    if (gamer.HasAccLogEntry(VoteAppPopup::LogEntry)) return;
+    gamer.AddAccLogEntry(VoteAppPopup::LogEntry);
     ServerApiClient::Instance()->UpdateAccLog();
 }
 

@@ -15,6 +15,8 @@ class Sprite;
 /// a field for what should be better.
 class VoteAppPopup final : public SinglePopup<VoteAppPopup> {
 public:
+    static constexpr const char* LogEntry = "VOTE_APP";  // of players who have been asked
+
     static void Create();
 
     void OnValueVoteChange();

@@ -35,7 +35,7 @@ namespace rovane {
 
 namespace {
 struct Break {
-    bool isDue = false;  // see Popups.h
+    bool isDue = false;  // see TakeBreak
 };
 }  // namespace
 
@@ -302,6 +302,10 @@ void TutorialPopup::OnEnable() {
     if (objDrag && isWaiting) ShowDragTip();
 }
 
+bool TutorialPopup::TakeBreak() {
+    return std::exchange(Single<Break>().isDue, false);
+}
+
 // --- the end
 
 void TutorialPopup::RequestEndTut() {
@@ -402,12 +406,9 @@ static void CloseTutorial() {
 static void ShowTutorial(bool isShown) {
     if (TutorialPopup::instance) TutorialPopup::instance->GetObject().SetActive(isShown);
 }
-static bool TakeBreak() {
-    return std::exchange(Single<Break>().isDue, false);
-}
 [[maybe_unused]] static const bool isKnown =
     Popups::GetTutorialStep.Is<&GetOpenStep>() && Popups::OpenTutorial.Is<&TutorialPopup::Open>() &&
     Popups::CompleteTutorial.Is<&CompleteOpenStep>() && Popups::CloseTutorial.Is<&CloseTutorial>() &&
-    Popups::ShowTutorial.Is<&ShowTutorial>() && Popups::TakeTutorialBreak.Is<&TakeBreak>();
+    Popups::ShowTutorial.Is<&ShowTutorial>();
 
 }  // namespace rovane

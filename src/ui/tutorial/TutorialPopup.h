@@ -25,6 +25,10 @@ public:
     /// The same with a step of the table; nothing when it has none of that name.
     static void Open(const std::string& step);
 
+    /// Since the last call a step has ended because the player could not do what it asked for: he needs time
+    /// of his own, to earn what is missing.
+    static bool TakeBreak();
+
     const std::string& TutName() const { return mTutName; }
     const Shared<TutorialData>& TutData() const { return mData; }
     /// Moves the player on, for whoever knows that he has done it. The overlay stays.

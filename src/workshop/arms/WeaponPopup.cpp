@@ -13,7 +13,6 @@
 #include "engine/widgets/Slider.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "net/views/WorkshopViews.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -26,10 +25,6 @@
 #include "workshop/arms/WeaponSheet.h"
 
 namespace rovane {
-
-using CreateForOwned = bool (*)(const Shared<WeaponData>&, const Action&);
-[[maybe_unused]] static const bool isKnown =
-    Popups::ShowWeapon.Is<static_cast<CreateForOwned>(&WeaponPopup::CreateDetail)>();
 
 static UserInfo& GetUser() {
     return *Single<Session>().user;
@@ -221,9 +216,8 @@ void WeaponPopup::ShowAskFinish(bool isAsked) {
 }
 
 void WeaponPopup::OnFinishWeapon() {
-    const Countdown wait(mWeaponSelected->FinishTime);
-    if (wait.gems < 1) return ConfirmFinishWeapon();
-    if (GetUser().CheckEnoughGem(wait.gems)) ShowAskFinish(true);
+    Countdown(mWeaponSelected->FinishTime)
+        .Finish([this] { ConfirmFinishWeapon(); }, [this] { ShowAskFinish(true); });
 }
 
 void WeaponPopup::CancelFinishWeapon() {

@@ -12,9 +12,9 @@
 #include "engine/widgets/Toggle.h"
 #include "net/ServerApiClient.h"
 #include "net/views/BaseMapView.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "ui/lists/Pages.h"
+#include "workshop/arms/WeaponPopup.h"
 #include "workshop/weapons/WeaponCraftContainer.h"
 #include "workshop/weapons/WeaponRecycleContainer.h"
 #include "workshop/weapons/WeaponUpgradeItem.h"
@@ -25,19 +25,15 @@ static UserInfo& User() {
     return *Single<Session>().user;
 }
 
-static void HideBase(bool isHidden) {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(isHidden);
-}
-
 void WeaponWorkshopScreen::OnActive() {
     WeaponWorkshopView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::TopBar);
-    HideBase(true);  // its own stage covers it
+    BaseMapView::SetCovered(true);
     SetGUI();
 }
 
 void WeaponWorkshopScreen::OnDeactive() {
-    HideBase(false);
+    BaseMapView::SetCovered(false);
 }
 
 void WeaponWorkshopScreen::SetGUI() {
@@ -131,7 +127,7 @@ void WeaponWorkshopScreen::OnUpdateItemData(const Ref<Object>& cell, const Share
 void WeaponWorkshopScreen::OnClickItem(const Ref<Object>& cell) {
     const Shared<WeaponData> weapon = cell->Get<WeaponUpgradeItem>()->GetWeapon();
     if (!weapon) return;
-    Popups::ShowWeapon(weapon, nullptr);
+    WeaponPopup::CreateDetail(weapon, nullptr);
     OnUpdateItemData(cell, weapon);
 }
 
