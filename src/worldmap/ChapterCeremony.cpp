@@ -9,9 +9,9 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Typewriter.h"
 #include "worldmap/DailyMissionItem.h"
-#include "worldmap/ForayGroup.h"
 #include "worldmap/MapIconItem.h"
 #include "worldmap/MapScavengeItem.h"
+#include "worldmap/forays/ForayGroup.h"
 
 namespace rovane {
 

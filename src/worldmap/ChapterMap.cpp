@@ -25,11 +25,11 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "worldmap/DailyMissionItem.h"
-#include "worldmap/ForayGroup.h"
 #include "worldmap/MapIconItem.h"
 #include "worldmap/MapLookups.h"
 #include "worldmap/MapScavengeItem.h"
 #include "worldmap/MapScreenZoomCam.h"
+#include "worldmap/forays/ForayGroup.h"
 
 namespace rovane {
 
@@ -63,10 +63,6 @@ bool ChapterMap::IsCurrentChapter(const ChapterData& chapter) const {
 
 // --- coming and going
 
-static void HideBase(bool isHidden) {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SetMapCameraHidden(isHidden);
-}
-
 void ChapterMap::MeasureMark() {
     odd = float(Truncate(Widget::FrameOf(MainMissionMap->GetObject())->GetSize().x) / 2);
 }
@@ -74,7 +70,7 @@ void ChapterMap::MeasureMark() {
 void ChapterMap::OnActive() {
     MapView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::Survivor);
-    HideBase(true);
+    BaseMapView::SetCovered(true);
     UserInfo& user = *Single<Session>().user;
     int index = 0;
     if (user.listChapter && user.mapScreenInfo) {
@@ -91,7 +87,7 @@ void ChapterMap::OnActive() {
 }
 
 void ChapterMap::OnDeactive() {
-    HideBase(false);
+    BaseMapView::SetCovered(false);
 }
 
 void ChapterMap::OnComeBack() {

@@ -1,8 +1,6 @@
 #include "worldmap/HutPanels.h"
 
-#include "core/Clock.h"
 #include "core/Host.h"
-#include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
@@ -16,6 +14,7 @@
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
 #include "worldmap/MapScreen.h"
+#include "worldmap/forays/ForayCharges.h"
 
 namespace rovane {
 
@@ -38,14 +37,13 @@ static const OtherConfig& GetConfig() {
 void GUIForeyContainer::Show() {
     const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
     if (!activity) return;
-    const int most = GameConfig::GetMaxDailyMissionScans(), coolDown = GetConfig().TimeCoolDownScout;
-    lbScout->text = Format("Scout {0}/{1}", activity->MissionScanCount, most);
-    // The countdown ends when all are ready, and begins again with the next run.
-    const TimeSpan remaining = activity->LastTimeScout + TimeSpan::FromSeconds(coolDown) - ServerNow();
-    isUpdateTime = activity->MissionScanCount < most && remaining.ticks > 0;
+    const ForayCharges charges = ForayCharges::OfFood(*activity);
+    const double rest = charges.GetRest().TotalSeconds();
+    lbScout->text = Format("Scout {0}/{1}", charges.left, charges.most);
+    lbTime->text = charges.GetRestText();
+    isUpdateTime = rest > 0;
     progressBar->GetObject().SetActive(isUpdateTime);
-    lbTime->text = isUpdateTime ? GameConfig::FormatDuration(remaining, ETimeParse::Short) : "";
-    if (isUpdateTime) progressBar->Set(float(coolDown - remaining.TotalSeconds()) / float(coolDown));
+    if (isUpdateTime) progressBar->Set(float(charges.coolDown - rest) / float(charges.coolDown));
 }
 
 void GUIForeyContainer::OnFrame() {

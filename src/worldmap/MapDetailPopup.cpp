@@ -3,7 +3,6 @@
 #include "app/BaseManager.h"
 #include "app/WebTextureCallback.h"
 #include "app/platform/VideoAdsManager.h"
-#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Log.h"
 #include "core/Numbers.h"
@@ -29,10 +28,9 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/PhanThuongItem.h"
-#include "ui/popups/YesNoPopup.h"
-#include "ui/popups/YesYesNoPopup.h"
 #include "worldmap/MapLookups.h"
 #include "worldmap/MapScreen.h"
+#include "worldmap/forays/ForayCharges.h"
 
 namespace rovane {
 
@@ -231,31 +229,14 @@ void MapDetailPopup::OnFrame() {
 void MapDetailPopup::UpdateTimeScan() {
     const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
     if (!activity) return;
-    const TimeSpan remaining = activity->LastTimeScout +
-                               TimeSpan::FromSeconds(Single<GameConfig>().OtherCfg->TimeCoolDownScout) -
-                               ServerNow();
-    const bool isCounting =
-        remaining.ticks > 0 && activity->MissionScanCount < GameConfig::GetMaxDailyMissionScans();
-    timeForayLabel->GetObject().SetActive(isCounting);  // its clock, too
-    timeForayLabel->text = isCounting ? GameConfig::FormatDuration(remaining, ETimeParse::Short) : "";
+    timeForayLabel->text = ForayCharges::OfFood(*activity).GetRestText();
+    timeForayLabel->GetObject().SetActive(!timeForayLabel->text.empty());  // its clock, too
 }
 
 void MapDetailPopup::AskForForay() {
-    const Action reset{this, [this] { ResetFoodForay(); }};
-    const int price = GameConfig::GetForayResetCost();
-    const bool mayWatch =
-        Single<Session>().user->GetAdsForayCountToday() < Single<GameConfig>().OtherCfg->MaxAdsForay;
-    if (mayWatch && VideoAdsManager::Instance()->CanShowVideo()) {
-        Log::Info("MapDetailPopup YesYesNoPopup");
-        YesYesNoPopup::Create({.message = L("GUI_ResetFoodForay"),
-                               .yes1Action = reset,
-                               .yes2Action = {this, [this] { RequestWatchAds(); }},
-                               .yes1Str = L("GUI_Go"),
-                               .yes2Str = L("GUI_WatchAds"),
-                               .resourceCount = price});
-    } else {
-        YesNoPopup::Create({.message = L("GUI_ResetFoodForay"), .yesAction = reset, .resourceCount = price});
-    }
+    const bool hasVideo = OfferForays(L("GUI_ResetFoodForay"), {this, [this] { ResetFoodForay(); }},
+                                      {this, [this] { RequestWatchAds(); }});
+    if (hasVideo) Log::Info("MapDetailPopup YesYesNoPopup");
 }
 
 void MapDetailPopup::ResetFoodForay() {

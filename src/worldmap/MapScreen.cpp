@@ -22,8 +22,8 @@
 #include "profile/messages/BattleMessages.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
-#include "worldmap/ForayGroup.h"
 #include "worldmap/MapDetailPopup.h"
+#include "worldmap/forays/ForayGroup.h"
 
 namespace rovane {
 

@@ -2,16 +2,15 @@
 
 #include "app/BaseManager.h"
 #include "app/platform/VideoAdsManager.h"
-#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
-#include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
@@ -19,10 +18,8 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
-#include "ui/popups/YesNoPopup.h"
-#include "ui/popups/YesYesNoPopup.h"
-#include "worldmap/ChargeLamps.h"
 #include "worldmap/forays/AreaItem.h"
+#include "worldmap/forays/ForayCharges.h"
 
 namespace rovane {
 
@@ -76,31 +73,17 @@ void ScoutMapPopup::OnFrame() {
 }
 
 void ScoutMapPopup::UpdateTimeScan() {
-    const Shared<DailyActivity>& activity = User().DailyActivities;
+    const Shared<DailyActivity> activity = User().GetDailyActivity();
     if (!activity) return;
-    const TimeSpan remaining = activity->LastTimeFarm2Scout +
-                               TimeSpan::FromSeconds(Single<GameConfig>().OtherCfg->TimeCoolDownFarm2Scout) -
-                               ServerNow();
-    const bool isCounting = remaining.ticks > 0 && GetCharges() < GameConfig::GetMaxDailyFarm2Runs();
-    timeFarm2Label->text = isCounting ? GameConfig::FormatDuration(remaining, ETimeParse::Short) : "";
-    timeFarm2Label->GetObject().SetActive(isCounting);
+    timeFarm2Label->text = ForayCharges::OfParts(*activity).GetRestText();
+    timeFarm2Label->GetObject().SetActive(!timeFarm2Label->text.empty());  // its clock, too
 }
 
 // --- no run is left
 
 void ScoutMapPopup::AskForForay() {
-    const Action reset{this, [this] { ResetPartForay(); }};
-    const int price = GameConfig::GetForayResetCost();
-    const bool mayWatch = User().GetAdsForayCountToday() < Single<GameConfig>().OtherCfg->MaxAdsForay;
-    if (mayWatch && VideoAdsManager::Instance()->CanShowVideo())
-        YesYesNoPopup::Create({.message = L("GUI_ResetPartForay"),
-                               .yes1Action = reset,
-                               .yes2Action = {this, [this] { RequestWatchAds(); }},
-                               .yes1Str = L("GUI_Go"),
-                               .yes2Str = L("GUI_WatchAds"),
-                               .resourceCount = price});
-    else
-        YesNoPopup::Create({.message = L("GUI_ResetPartForay"), .yesAction = reset, .resourceCount = price});
+    OfferForays(L("GUI_ResetPartForay"), {this, [this] { ResetPartForay(); }},
+                {this, [this] { RequestWatchAds(); }});
 }
 
 void ScoutMapPopup::ResetPartForay() {

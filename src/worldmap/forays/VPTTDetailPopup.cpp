@@ -33,8 +33,7 @@ Ref<VPTTDetailPopup> VPTTDetailPopup::Create(const std::string& vpName) {
     return popup;
 }
 
-/// A way that opens with a later chapter says so and cannot be gone yet.
-static void ShowWay(const Ref<Sprite>& sign, const Ref<Widget>& go, const Ref<Label>& lock, int chapter) {
+void ShowWay(const Ref<Widget>& sign, const Ref<Widget>& go, const Ref<Label>& lock, int chapter) {
     constexpr Color Open{1, 1, 1, 1}, Closed{0.5f, 0.5f, 0.5f, 1};
     const bool isClosed = GetChapterIndex() < chapter - 1;
     sign->color = isClosed ? Closed : Open;

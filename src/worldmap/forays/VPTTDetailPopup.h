@@ -11,6 +11,10 @@ class Widget;
 struct MapData;
 struct MapScavengeData;
 
+/// One way to more of something: its sign, the mark to go on, and words in its place. A way that opens with a
+/// later chapter says so, and cannot be gone yet.
+void ShowWay(const Ref<Widget>& sign, const Ref<Widget>& go, const Ref<Label>& lock, int chapter);
+
 /// Where more of a material is to be had: the runs for parts, and the scavengers.
 class VPTTDetailPopup final : public SinglePopup<VPTTDetailPopup> {
 public:
@@ -32,7 +36,6 @@ private:
 
     Ref<ItemAvatar> avatar;
     Ref<Label> lblName;
-    // Each way has a sign, a mark to go on, and words in its place while it is closed.
     Ref<Sprite> btnPVP;
     Ref<Widget> goPVP;
     Ref<Label> lblLockPVP;

@@ -1,14 +1,12 @@
 #pragma once
 
-#include "core/DateTime.h"
 #include "engine/scene/Object.h"
 #include "ui/tools/Ticker.h"
+#include "worldmap/forays/ForayCharges.h"
 
 namespace rovane {
 
 class Label;
-class Sprite;
-struct DailyActivity;
 
 /// One of the two runs for supplies on the world map: how many times the scouts can still lead one, and when
 /// they have rested for the next.
@@ -23,12 +21,7 @@ public:
     static void Describe(Class<ForayGroup>& c);
 
 protected:
-    struct Charges {
-        int left, most;
-        DateTime since;    // from when the next one counts
-        int coolDown = 0;  // seconds
-    };
-    virtual Charges GetCharges(const DailyActivity& activity) const = 0;
+    virtual ForayCharges GetCharges(const DailyActivity& activity) const = 0;
     virtual const Ref<Object>& GetBadge() const = 0;  // all charges are there
 
 private:
@@ -46,7 +39,9 @@ public:
     static void Describe(Class<FoodForay>& c);
 
 private:
-    Charges GetCharges(const DailyActivity& activity) const override;
+    ForayCharges GetCharges(const DailyActivity& activity) const override {
+        return ForayCharges::OfFood(activity);
+    }
     const Ref<Object>& GetBadge() const override { return NotiFoodForay; }
 };
 
@@ -58,7 +53,9 @@ public:
     static void Describe(Class<PartForay>& c);
 
 private:
-    Charges GetCharges(const DailyActivity& activity) const override;
+    ForayCharges GetCharges(const DailyActivity& activity) const override {
+        return ForayCharges::OfParts(activity);
+    }
     const Ref<Object>& GetBadge() const override { return NotiPartForay; }
 };
 

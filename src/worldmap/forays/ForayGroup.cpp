@@ -1,14 +1,11 @@
-#include "worldmap/ForayGroup.h"
+#include "worldmap/forays/ForayGroup.h"
 
-#include "core/Clock.h"
 #include "core/Host.h"
-#include "data/GameConfig.h"
-#include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "worldmap/ChargeLamps.h"
 #include "worldmap/Highlight.h"
 
 namespace rovane {
@@ -16,12 +13,10 @@ namespace rovane {
 void ForayGroup::SetScanLabel() {
     const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
     if (!activity) return;  // the service has not sent it yet
-    const Charges charges = GetCharges(*activity);
+    const ForayCharges charges = GetCharges(*activity);
     SetProgressBar(charges.left);
     GetBadge()->SetActive(charges.left == charges.most);
-    const TimeSpan remaining = charges.since + TimeSpan::FromSeconds(charges.coolDown) - ServerNow();
-    const bool isResting = remaining.ticks > 0 && charges.left < charges.most;
-    TimeLabel->text = isResting ? GameConfig::FormatDuration(remaining, ETimeParse::Short) : "";
+    TimeLabel->text = charges.GetRestText();
 }
 
 void ForayGroup::SetProgressBar(int scout) {
@@ -46,22 +41,12 @@ void ForayGroup::Describe(Class<ForayGroup>& c) {
     METHOD(Enable);
 }
 
-ForayGroup::Charges FoodForay::GetCharges(const DailyActivity& activity) const {
-    return {activity.MissionScanCount, GameConfig::GetMaxDailyMissionScans(), activity.LastTimeScout,
-            Single<GameConfig>().OtherCfg->TimeCoolDownScout};
-}
-
 void FoodForay::Describe(Class<FoodForay>& c) {
     c.Base<ForayGroup>();
     FIELD(NotiFoodForay).Needed();
     FIELD(GemGrp);
 }
 COMPONENT(FoodForay);
-
-ForayGroup::Charges PartForay::GetCharges(const DailyActivity& activity) const {
-    return {activity.Farm2Count, GameConfig::GetMaxDailyFarm2Runs(), activity.LastTimeFarm2Scout,
-            Single<GameConfig>().OtherCfg->TimeCoolDownFarm2Scout};
-}
 
 void PartForay::OnStart() {
     ForayGroup::OnStart();
