@@ -12,6 +12,7 @@
 #include "engine/widgets/Label.h"
 #include "net/views/Popups.h"
 #include "rewards/PhanThuongItem.h"
+#include "ui/tools/Cells.h"
 
 namespace rovane {
 
@@ -19,18 +20,6 @@ namespace rovane {
 
 void FarmSchedulePopup::Create(const std::string& chapterName) {
     if (const Ref<FarmSchedulePopup> popup = Open()) popup->SetCurrent(chapterName, ServerNow());
-}
-
-Ref<FarmScheduleItem> FarmSchedulePopup::GetRow(int index) {
-    if (index < listItems.Count()) return listItems[index];
-    constexpr float height = 140;
-    const Ref<Object> row = Instantiate(&scheduleItemSample->GetObject(), scrollView);
-    row->SetLocalPosition(scheduleItemSample->GetObject().GetLocalPosition() -
-                          Vec3(0, height * float(index), 0));
-    row->SetLocalScale(Vec3(1));
-    row->SetActive(true);
-    listItems.Add(row->Get<FarmScheduleItem>());
-    return listItems.Last();
 }
 
 static void ShowBonus(const Ref<PhanThuongItem>& item, const Ref<Label>& name,
@@ -41,7 +30,6 @@ static void ShowBonus(const Ref<PhanThuongItem>& item, const Ref<Label>& name,
 
 void FarmSchedulePopup::SetCurrent(const std::string& chapName, DateTime now) {
     chapterName = chapName;
-    scheduleItemSample->GetObject().SetActive(false);
     const Shared<ChapterCfg> cfg = Single<GameConfig>().m_Chapter.Find(chapName);
     const Shared<PhanThuong> bonus =
         cfg ? GameConfig::GetFarmBonusReward(chapName, now.TimeOfDay()) : nullptr;
@@ -55,11 +43,12 @@ void FarmSchedulePopup::SetCurrent(const std::string& chapName, DateTime now) {
     ShowBonus(currentItem, lblCurrentItemName, bonus);
 
     const int loops = std::max(1, Single<GameConfig>().OtherCfg->LoopBonusToShow);
-    for (int i = 1; i < cfg->ListPhanThuongFarmBonus.Count() * loops; ++i) {
-        const TimeSpan start = GameConfig::GetFarmBonusTimeSpan(chapName, present + i);
-        const Ref<FarmScheduleItem> row = GetRow(i - 1);
-        row->lblTime->text = Format("{0:00}:{1:00}", start.Hours(), start.Minutes());
-        ShowBonus(row->item, row->lblName, GameConfig::GetFarmBonusReward(chapName, start));
+    const int periods = cfg->ListPhanThuongFarmBonus.Count() * loops;
+    const List<Ref<FarmScheduleItem>> rows = ShowCells<FarmScheduleItem>(scrollView, periods - 1);
+    for (int i = 0; i < rows.Count(); ++i) {
+        const TimeSpan start = GameConfig::GetFarmBonusTimeSpan(chapName, present + i + 1);
+        rows[i]->lblTime->text = Format("{0:00}:{1:00}", start.Hours(), start.Minutes());
+        ShowBonus(rows[i]->item, rows[i]->lblName, GameConfig::GetFarmBonusReward(chapName, start));
     }
 }
 
@@ -90,7 +79,6 @@ void FarmSchedulePopup::Describe(Class<FarmSchedulePopup>& c) {
     FIELD(lblCurrentLeftTime).Needed();
     FIELD(currentItem).Needed();
     FIELD(lblCurrentItemName).Needed();
-    FIELD(scheduleItemSample).Needed();
     FIELD(scrollView).Needed();
 }
 COMPONENT(FarmSchedulePopup);

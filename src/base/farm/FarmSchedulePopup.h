@@ -34,16 +34,13 @@ public:
 
 private:
     void UpdateTimeLeft();
-    Ref<FarmScheduleItem> GetRow(int index);
 
     Ref<Label> lblCurrentLeftTime;
     Ref<PhanThuongItem> currentItem;
     Ref<Label> lblCurrentItemName;
-    Ref<FarmScheduleItem> scheduleItemSample;
     Ref<Object> scrollView;  // the rows stand below it
     std::string chapterName;
     DateTime timeToNextPT;
-    List<Ref<FarmScheduleItem>> listItems = List<Ref<FarmScheduleItem>>::Empty();
     Ticker updateInterval{.period = 0.5f, .isUnscaled = true};
 };
 

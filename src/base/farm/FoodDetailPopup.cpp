@@ -2,7 +2,6 @@
 
 #include "base/BaseMapScreen.h"
 #include "core/Host.h"
-#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/player/ListUserChapter.h"
@@ -22,8 +21,6 @@ namespace rovane {
 
 [[maybe_unused]] static const bool isKnown = Popups::ShowFoodSources.Is<&FoodDetailPopup::Create>();
 
-constexpr Color White{1, 1, 1, 1}, Grey{0.5f, 0.5f, 0.5f, 1};
-
 Ref<FoodDetailPopup> FoodDetailPopup::Create(const std::string& vpName) {
     const Ref<FoodDetailPopup> popup = Open();
     if (popup) popup->SetGUI(vpName);
@@ -33,12 +30,7 @@ Ref<FoodDetailPopup> FoodDetailPopup::Create(const std::string& vpName) {
 void FoodDetailPopup::SetGUI(const std::string& vpName) {
     avatar->Set(PhanThuong::Make(LoaiPhanThuong::Food, 0), false, false);
     lblName->text = GameConfig::GetDisplayName(vpName);
-    const int opensAt = GameConfig::GetFoodForayUnlockChapter();
-    const Shared<ChapterData> chapter = Single<Session>().user->GetCurrentChapter();
-    const bool isOpen = chapter && chapter->Idx >= opensAt - 1;
-    farmWave->color = isOpen ? White : Grey;
-    goFarmwaves->alpha = isOpen ? 1 : 0;
-    lblLockFarmWaves->text = isOpen ? "" : L("GUI_ChapterUnlockFeature", opensAt);
+    ShowWay(farmWave, goFarmwaves, lblLockFarmWaves, GameConfig::GetFoodForayUnlockChapter());
 }
 
 /// This one and those from which it was opened: the player has gone elsewhere.
