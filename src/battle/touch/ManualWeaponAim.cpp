@@ -1,5 +1,7 @@
 #include "battle/touch/ManualWeaponAim.h"
 
+#include <utility>
+
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "battle/touch/TouchDrawingInput.h"
@@ -7,6 +9,7 @@
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/config/WeaponCfg.h"
+#include "engine/camera/TouchCamera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -37,8 +40,19 @@ void ManualWeaponAim::StartGame() {
 void ManualWeaponAim::OnFrame() {
     if (!GameManager::IsBattleOn()) return;
     if (!aimActive) StartGame();
-    if (!FireOnHolding) return UpdateTap();
-    if (Input::IsPressed("Fire1")) FireAt(Input::Pointer());
+    if (FireOnHolding)
+        UpdateHold();
+    else
+        UpdateTap();
+}
+
+/// The line of fire follows the finger, so the view must not.
+void ManualWeaponAim::UpdateHold() {
+    const bool wasFiring = std::exchange(isFiring, Input::IsPressed("Fire1"));
+    const Ref<Camera> view = GameManager::Instance()->cam3D;
+    const Ref<TouchCamera> camera = view ? view->GetObject().Get<TouchCamera>() : nullptr;
+    if (camera && isFiring != wasFiring) camera->IsLockDragging = isFiring;
+    if (isFiring) FireAt(Input::Pointer());
 }
 
 /// Who drags looks around.

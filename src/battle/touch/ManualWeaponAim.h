@@ -21,11 +21,13 @@ public:
 
 private:
     void StartGame();
+    void UpdateHold();
     void UpdateTap();
     void FireAt(Vec2 point);
 
     Ref<UnitWeapon> mWeapon;
     bool aimActive = false;
+    bool isFiring = false;
     Vec2 pressPosition{0, 0};
     bool isTap = false;
 };
