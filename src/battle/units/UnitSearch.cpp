@@ -189,11 +189,13 @@ std::optional<Vec3> UnitBase::GetBestPositionToChasing(const Ref<UnitBase>& unit
 Ref<UnitBase> UnitBase::FindBestTargetForWeapon(const UnitWeapon& weapon, UnitKinds kinds) {
     const Vec3 place = GetObject().GetPosition();
     const float range = weapon.GetRange();
+    const Ref<GameManager> battle = GameManager::Instance();
     ColliderBuffer buffer;
     const int count = Physics::OverlapSphere(place, range + 2, LayerIds::NotZombieMask, buffer);
     for (int i = 0; i < count; ++i) {
         const Ref<UnitBase> unit = buffer[std::size_t(i)]->GetObject().Get<UnitBase>();
         if (!unit || unit->IsDead() || !kinds.Has(unit->unitType)) continue;
+        if (battle && !battle->CanTarget(unitType, unit->unitType)) continue;
         const std::optional<Reach> reach = unit->MeasureFrom(place);
         if (reach && reach->squaredDistance - range * range < 0.1f && SeesToHit(*unit, weapon)) return unit;
     }

@@ -129,6 +129,9 @@ TEST(UnitSearch, finds_by_kind_distance_and_what_the_battle_allows) {
     field.battle->SetTargetExceptions(peace);
     EXPECT_THAT(find({UnitType::ZOMBIE, UnitType::WALL}), ElementsAre(wall));
     EXPECT_TRUE(far->FindUnitsInRadius(9, {UnitType::SOLIDER}).IsEmpty());
+    const Ref<UnitWeapon> claws = field.Arm(near, "BLUNT_BASIC1");
+    claws->wInfo->Range = 9;
+    EXPECT_EQ(near->FindBestTargetForWeapon(*claws, {UnitType::SOLIDER, UnitType::WALL}), wall);
 }
 
 TEST(UnitSearch, range_counts_heights_only_when_they_are_out_of_reach) {
