@@ -24,6 +24,7 @@ bool VehicleUnit::RecallSoldiers() {
         isReady = false;
         if (isComing) continue;
         soldier->GetObject().SetActive(true);
+        soldier->StopHolding();  // or a gun would fire on without him, and he find no post again
         soldier->ChangeState(UnitState::BACKINCAR);
     }
     return isReady;
@@ -39,7 +40,7 @@ void VehicleUnit::DeploySoldiers() {
     const bool carriesBuilders = IsWallBuilder();
     const bool isOpen = vehicleCfg && vehicleCfg->ProfileName == "ATV";  // nobody fights from its saddle
     for (const Ref<SoliderBase>& soldier : listSoliders) {
-        if (!soldier) continue;
+        if (!soldier || soldier->IsDead()) continue;
         if (carriesBuilders) {  // they leave for a wall
             Seat(*soldier);
             continue;
@@ -68,6 +69,7 @@ void VehicleUnit::LetOut(SoliderBase& soldier) {
     if (!soldier.isCanAttackMove) soldier.GetObject().SetParent(nullptr);
     soldier.IsOnVehicle = false;
     if (soldier.navAgent && soldier.origTrans) {
+        soldier.navAgent->movesObject = soldier.navAgent->turnsObject = true;  // he may come from a gun
         soldier.navAgent->SetEnabled(true);
         const Vec3 seat = soldier.origTrans->GetPosition();
         if (!soldier.navAgent->Warp(seat)) {
@@ -135,9 +137,13 @@ void VehicleUnit::CheckHoldingBlock() {
 void VehicleUnit::AssignHoldingPosts() {
     if (!holdingTrigger) return;
     int next = 0;
+    const auto canTakePost = [](const Ref<SoliderBase>& soldier) {
+        const bool fightsFromSeat = soldier && soldier->isCanAttackMove && soldier->IsOnVehicle;
+        return soldier && !soldier->IsDead() && !fightsFromSeat;
+    };
     for (const Ref<Object>& post : holdingTrigger->HoldingPos) {
         if (!post) continue;
-        while (next < listSoliders.Count() && (!listSoliders[next] || listSoliders[next]->IsDead())) ++next;
+        while (next < listSoliders.Count() && !canTakePost(listSoliders[next])) ++next;
         if (next == listSoliders.Count()) return;
         const Ref<SoliderBase> soldier = listSoliders[next++];
         soldier->holdingTrans = post;

@@ -51,6 +51,37 @@ TEST(MountedGun, fires_within_its_cone_for_whoever_mans_it) {
     EXPECT_FALSE(soldier->GetObject().GetParent()) << "he is free to go";
 }
 
+TEST(MountedGun, is_left_by_its_gunner_when_his_vehicle_calls_him) {
+    ColumnField field;
+    const std::vector<Ref<Object>> nest = field.Load(R"({"objects": [
+        {"id": "gun", "layer": "Tru", "pos": [5, 0, 14], "components": [
+            {"is": "BoxCollider"}, {"is": "UnitHealth", "set": {"HP": 500, "MaxHP": 500}},
+            {"is": "UnitWeapon", "set": {"wInfo": {"weaponType": "BEAM", "TargetMask": ["Zombie"]}}},
+            {"is": "TruSungBase", "set": {"unitType": "TRU", "TurretTrans": "@barrel", "Range": 20, "Angle": 90}}],
+            "children": [{"id": "barrel"}]},
+        {"id": "post", "pos": [5, 0, 12]},
+        {"id": "zone", "pos": [0, 0, 12], "layer": "Trigger", "components": [
+            {"is": "BoxCollider", "set": {"size": [8, 4, 12], "isTrigger": true}},
+            {"is": "HoldingVehicleTrigger", "set": {"HoldingPos": ["@post"], "SoldierHoldAtPos": true, "SoldierDontAttack": true,
+                "onSoliderGetHold": [{"call": "@gun/TruSungBase.SwitchToFightState", "args": [{"read": "@zone/HoldingVehicleTrigger.soliderGetHold"}]}],
+                "onSoliderUnHold": [{"call": "@gun/TruSungBase.SwitchOffFight"}]}}]}]})");
+    const Ref<TruSungBase> gun = nest[0]->Get<TruSungBase>();
+    const Ref<SoliderBase> gunner = field.Vehicle().listSoliders[0];
+    // Within the zone he takes his post again, out of it he goes along.
+    for (const Vec3 goal : {Vec3(0, 0, 12), Vec3(0, 0, 9), Vec3(0, 0, 30)}) {
+        SCOPED_TRACE(goal.z);
+        field.Send(0, goal);
+        ASSERT_TRUE(field.PlayUntil([&] { return gunner->IsOnVehicle; }));
+        EXPECT_EQ(gun->GetState(), UnitState::IDLE);
+        ASSERT_TRUE(field.PlayUntilParked());
+        field.Advance(3);
+        const bool isManned = goal.z < 20;
+        EXPECT_EQ(gun->GetState(), isManned ? UnitState::FIGHTING : UnitState::IDLE);
+        EXPECT_EQ(bool(gunner->GetObject().GetParent()), isManned);
+        EXPECT_THAT(gunner->GetObject().GetPosition(), IsNear(gunner->holdingTrans->GetPosition(), 1.2f));
+    }
+}
+
 TEST(MountedGun, grows_with_the_level_of_the_zombies) {
     const auto measure = [](int level) {
         const MannedGun field(level);

@@ -170,6 +170,31 @@ TEST(HoldingVehicleTrigger, holds_who_parks_and_gives_its_crew_posts) {
     EXPECT_EQ(field.Control().GetState(), VehicleMoveState::STOP) << "it blocks once";
 }
 
+TEST(HoldingVehicleTrigger, posts_go_to_who_gets_out_and_are_kept_through_a_fight) {
+    ColumnField field({"PickUp_B1"}, R"(, {"id": "zone", "pos": [0, 0, 0], "layer": "Trigger", "components": [
+        {"is": "BoxCollider", "set": {"size": [6, 4, 8], "isTrigger": true}},
+        {"is": "HoldingVehicleTrigger", "set": {"HoldingPos": ["@post"], "SoldierHoldAtPos": true}}],
+        "children": [{"id": "post", "pos": [5, 0, 0]}]})");
+    const Ref<SoliderBase> rider = field.Vehicle().listSoliders[0], guard = field.Vehicle().listSoliders[1];
+    EXPECT_TRUE(field.PlayUntil([&] { return rider->GetState() == GETHOLD; }, 3)) << "there from the start";
+    rider->isCanAttackMove = true;
+    field.Send(0, {0, 0, 21});
+    ASSERT_TRUE(field.PlayUntilParked());
+    field.Send(0, Vec3(0));
+    ASSERT_TRUE(field.PlayUntilParked());
+    field.Advance(2);
+    EXPECT_EQ(rider->GetState(), IDLE) << "he fights from his seat";
+    EXPECT_EQ(guard->GetState(), GETHOLD);
+
+    ZombieSpawn spawn;
+    spawn.position = {5, 0, 4};
+    const Ref<UnitBase> zombie = field.battle->SpawnZombie(spawn)->Get<UnitBase>();
+    ASSERT_TRUE(field.PlayUntil([&] { return guard->GetState() == FIGHTING; }, 4));
+    zombie->Die();
+    field.Advance(1);
+    EXPECT_EQ(guard->GetState(), GETHOLD);
+}
+
 TEST(VehicleSpeedControl, zombies_nearby_slow_the_vehicle_down) {
     ColumnField field;
     VehicleUnit& vehicle = field.Vehicle();

@@ -108,7 +108,7 @@ void SoliderBase::DecideToFight() {
         if (IsTargetInRange()) ChangeState(UnitState::FIGHTING);
     } else if (!HasLiveTarget()) {
         // Who has just got out walks to his post first.
-        if (currentState != UnitState::GETOUT) ChangeState(UnitState::IDLE);
+        if (currentState != UnitState::GETOUT) ChangeState(holdFlag ? UnitState::GETHOLD : UnitState::IDLE);
     } else if (IsTargetInRange()) {
         ChangeState(UnitState::FIGHTING);
     } else if (CanChasing) {
@@ -187,7 +187,7 @@ void SoliderBase::Arrive() {
 // --- A post to hold
 
 void SoliderBase::StartHolding() {
-    if (holdFlag) return;
+    if (holdFlag || !GameManager::IsBattleOn()) return;  // before that he could not go there
     holdFlag = true;
     if (currentState != UnitState::HOLDING && currentState != UnitState::GETHOLD)
         ChangeState(UnitState::HOLDING);
