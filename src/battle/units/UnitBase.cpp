@@ -206,6 +206,7 @@ void UnitBase::Die() {
         unitAnimation->SetStunned(false);
         unitAnimation->PlayDie();
     }
+    if (stunEffect) stunEffect->SetActive(false);
     if (unitWeapon) unitWeapon->StopRoutines();
     // Whoever stands on it falls with it.
     for (const Ref<UnitBase>& carried : GetObject().GetAllInChildren<UnitBase>())

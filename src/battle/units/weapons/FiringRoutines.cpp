@@ -6,6 +6,7 @@
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
+#include "battle/BoxOverlapHelper.h"
 #include "battle/units/UnitAnimation.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/UnitNoise.h"
@@ -124,7 +125,7 @@ void UnitWeapon::HitWithSplash(const Ref<UnitBase>& victim, bool hasEffect) {
 
 void UnitWeapon::FindInBox(Vec3 centre, Vec3 halfSize, Quat rotation) {
     std::array<Ref<Collider>, MostHits> hits;
-    const int count = Physics::OverlapBox(centre, halfSize, rotation, wInfo->TargetMask, hits);
+    const int count = BoxOverlapHelper::OverlapBox(centre, halfSize, hits, rotation, wInfo->TargetMask);
     for (int i = 0; i < count; ++i) {
         const Ref<UnitBase> unit = hits[std::size_t(i)]->GetObject().Get<UnitBase>();
         if (unit && std::find(hitUnits.begin(), hitUnits.end(), unit) == hitUnits.end())
