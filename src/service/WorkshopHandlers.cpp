@@ -145,7 +145,13 @@ std::string CraftVehicle(Account& account, const HTTPRequestCraftVehicle& reques
 
 std::string FinishCraftVehicle(Account& account, const HTTPRequestFinishCraft& request,
                                HTTPResponseCraftVehicle&) {
-    return account.user->FinishCraftVehicle(request.Id).refusal;
+    UserInfo& user = *account.user;
+    const auto vehicle = FindById(&VehicleData::ID, request.Id, user.ListVehicle);
+    // The sign over the garage ends upgrades like this, too.
+    const bool isUpgrade = vehicle && vehicle->Level > 0 && vehicle->NextLevel > 0;
+    const std::string refusal = user.FinishCraftVehicle(request.Id).refusal;
+    if (refusal.empty() && isUpgrade) CountMissions(user, EDailyMissionType::UpgradeVehicle, 1);
+    return refusal;
 }
 
 std::string UpgradeVehicle(Account& account, const HTTPRequestUpdateVehicleInfo& request,

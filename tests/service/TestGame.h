@@ -30,6 +30,7 @@ inline std::string LateProfile() {
                           {"Name": "ATV_B1", "Level": 1, "BaseLevel": 1, "Quantity": 1}],
         "ListDailyMission": [
             {"ID": "trade", "MissionName": "DM_Trader", "MissionType": "Trader"},
+            {"ID": "garage", "MissionName": "DM_UpgradeVehicle", "MissionType": "UpgradeVehicle"},
             {"ID": "tools", "MissionName": "DM_UpgradeWeapon", "MissionType": "UpgradeWeapon", "CountProcess": 1},
             {"ID": "find", "MissionName": "DM_FindResource", "MissionType": "FindResource", "ListItemProcess": [
                 {"Loai": "VatPhamTieuThu", "Name": "VP_Blunt_Part", "Count": 8},

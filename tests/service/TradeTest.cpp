@@ -148,8 +148,12 @@ TEST_F(ServiceTrade, vehicles_are_made_and_raised) {
     EXPECT_EQ(user.UpgradeVehicle(made->ID, false).refusal, "");
     EXPECT_EQ(game.Send("/UpgradeVehicle", upgrade), "");
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
+    EXPECT_EQ(Complete("garage"), "Mes_InvalidRequest");
+    EXPECT_EQ(game.Send("/FinishCraftVehicle", finish), "") << "the base ends an upgrade like this";
+    EXPECT_EQ(Complete("garage"), "");
+    EXPECT_EQ(game.Send("/UpgradeVehicle", upgrade), "");
     EXPECT_EQ(game.Send("/FinishUpgradeVehicle", upgrade), "");
-    EXPECT_EQ(user.ListVehicle.Last()->Level, 2);
+    EXPECT_EQ(user.ListVehicle.Last()->Level, 3);
 }
 
 TEST_F(ServiceTrade, missions_pay_when_their_goal_is_reached) {
