@@ -92,9 +92,13 @@ static Shared<ChapterCfg> FindChapterCfg(const UserInfo& user) {
 }
 
 std::string PlantCrops(Account& account, const HTTPRequestPlantCrops& request, HTTPResponseBase&) {
-    const Shared<ChapterCfg> chapter = FindChapterCfg(*account.user);
+    UserInfo& user = *account.user;
+    const Shared<ChapterCfg> chapter = FindChapterCfg(user);
     if (chapter && !chapter->ListCropsUnlock.Contains(request.VPName)) return "Mes_InvalidRequest";
-    return account.user->PlantCrops(request.VPName);
+    const bool isHarvest = user.CropsData && user.CropsData->IsRipe();
+    const std::string refusal = user.PlantCrops(request.VPName);
+    if (refusal.empty() && isHarvest) CountMissions(user, EDailyMissionType::Farm, 1);
+    return refusal;
 }
 
 /// The day is cut into periods; the first harvest in each brings what the farm's schedule promises.

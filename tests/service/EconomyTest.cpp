@@ -23,7 +23,8 @@ struct ServiceEconomy : testing::Test {
         "ListVPTT": [{"Name": "VP_Blunt_Part", "Quantity": 90}, {"Name": "VP_Gun_Part", "Quantity": 90},
                      {"Name": "VP_Car_Part", "Quantity": 90}, {"Name": "VP_Loa1", "Quantity": 1}],
         "ListBlueprint": [{"Name": "HANDGUN_BASIC1", "Level": 1, "BaseLevel": 1, "Quantity": 2},
-                          {"Name": "ATV_B1", "Level": 1, "BaseLevel": 1, "Quantity": 1}]})";
+                          {"Name": "ATV_B1", "Level": 1, "BaseLevel": 1, "Quantity": 1}],
+        "ListDailyMission": [{"MissionName": "DM_Farm", "MissionType": "Farm"}]})";
     TestGame game{rich};
     UserInfo& user = *game.user;
 
@@ -117,6 +118,15 @@ TEST_F(ServiceEconomy, fields_are_harvested_and_sown_again) {
     plant.VPName = "Banana";  // a later chapter has it
     EXPECT_EQ(game.Send("/PlantCrops", plant), "Mes_InvalidRequest");
     EXPECT_EQ(user.CropsData->VPName, "Tomato");
+
+    game.Wait(4 * 3600);
+    plant.VPName = "Carrot";
+    EXPECT_EQ(game.Send("/PlantCrops", plant), "");
+    EXPECT_EQ(user.CropsData->VPName, "Carrot");
+    HTTPRequestGetUserInfo board;
+    board.ListProps = {"dailymission"};
+    EXPECT_EQ(game.Send("/GetUserInfo", board), "");
+    EXPECT_EQ(user.ListDailyMission.First()->CountProcess, 3) << "who sows over ripe fields harvests them";
 }
 
 TEST_F(ServiceEconomy, people_come_by_themselves_when_called_and_for_an_advert) {

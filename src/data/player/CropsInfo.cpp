@@ -1,5 +1,6 @@
 #include "data/player/CropsInfo.h"
 
+#include "core/Clock.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/config/CropScavengeConfig.h"
@@ -16,6 +17,10 @@ int CropsInfo::GetFoodCanHavest() const {
     for (const Shared<CropScavengeConfig>& crop : Single<GameConfig>().OtherCfg->ListCropConfig)
         if (crop->Name == VPName) return NumField * crop->FoodHarvest;
     return 0;
+}
+
+bool CropsInfo::IsRipe() const {
+    return !VPName.empty() && GetHarvestTime() < ServerNow();
 }
 
 bool CropsInfo::CheckDifferent(const Shared<CropsInfo>& a, const Shared<CropsInfo>& b) {

@@ -19,6 +19,7 @@ struct CropsInfo {
     /// One that cannot be read counts as long past, so that the farm goes on.
     DateTime GetHarvestTime() const;
     int GetFoodCanHavest() const;
+    bool IsRipe() const;
     /// The base map must be drawn anew. Harvest times may differ by 5 seconds.
     static bool CheckDifferent(const Shared<CropsInfo>& a, const Shared<CropsInfo>& b);
 

@@ -61,7 +61,7 @@ std::string UserInfo::PlantCrops(const std::string& code) {
     const Shared<ChapterCfg> chapter = FindChapterCfg(*this);
     if (!chapter) return "Mes_KhongLayDuocDuLieuChapHienTai";
 
-    if (CropsData && !CropsData->VPName.empty() && CropsData->GetHarvestTime() < ServerNow()) {
+    if (CropsData && CropsData->IsRipe()) {
         const Crop ripe = FindCrop(CropsData->VPName);
         if (!ripe) return "Mes_InvalidRequest";
         const int ripeFields = CropsData->NumField;
