@@ -27,7 +27,6 @@
 #include "engine/services/Analytics.h"
 #include "engine/services/Device.h"
 #include "engine/services/Files.h"
-#include "engine/services/Notifications.h"
 #include "engine/services/RemoteConfig.h"
 #include "net/AnalyticsTracker.h"
 #include "net/LoginManager.h"
@@ -178,7 +177,8 @@ void BaseManager::ContinueToLogin() {
 
 void BaseManager::OnUserInfoLoaded() {
     notifications->StartNotificationScheduler();
-    Run(EnterGameAfterLogin());
+    entering.Stop();  // of two logins at once, both would show their screens and load their battle
+    entering = Run(EnterGameAfterLogin());
 }
 
 Routine BaseManager::EnterGameAfterLogin() {
@@ -286,9 +286,8 @@ Routine BaseManager::LoadWebTextureRoutine(std::string address, Shared<WebTextur
     if (address.empty() || DicWebTextures.Has(address)) co_return callback->Run(DicWebTextures.Find(address));
     const Shared<TextureDownloader> download = New<TextureDownloader>();
     co_await TextureDownloader::Download(address, download);
-    // Whoever shows an older one of this address keeps it; a failure never takes the place of a picture.
-    if (download->downloadedTex || !DicWebTextures.Has(address))
-        DicWebTextures.Set(address, download->downloadedTex);
+    // Whoever shows an older one of this address keeps it. After a failure the next one asks again.
+    if (download->downloadedTex) DicWebTextures.Set(address, download->downloadedTex);
     callback->Run(download->downloadedTex);
 }
 
@@ -339,7 +338,7 @@ void BaseManager::SetLanguage(const std::string& language) {
 }
 
 void BaseManager::CancelLocalNotification(NotificationId id) {
-    Notifications::Cancel(int(id));
+    notifications->Cancel(id);
 }
 
 bool BaseManager::IsOffline() const {

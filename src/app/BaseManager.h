@@ -135,6 +135,7 @@ private:
     bool hostFromFile = false;
     DateTime pausedAt;
     bool startupComplete = false;
+    RoutineRef entering;  // the game, after a login
     EPlayMode playMode = EPlayMode::Default;
     std::string battleCode;
     Shared<HTTPFindMatchPvPResponse> pvpMatch;

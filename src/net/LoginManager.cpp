@@ -51,6 +51,7 @@ void LoginManager::OnFrame() {
 static void OfferRetry(LoginManager& manager, std::function<void()> retry) {
     // The overlay lies above all: the player could not reach the button.
     NetworkLoadingPopup::DestroyPopup();
+    manager.SocialLoginTimer = -1;  // nobody has been asked who could be silent
     OKPopup::Create(L("Mes_NetworkDisconnected"), {&manager, std::move(retry)}, "GUI_TryAgain");
 }
 

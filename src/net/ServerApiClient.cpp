@@ -81,8 +81,7 @@ bool ServerApiClient::CheckTransportResult(const HttpRequest& request) {
 
 // --- without an answer
 
-/// One question for all of them: a second popup would take the place of the first, and what that was to send
-/// again, such as the report of a battle, would be lost.
+/// One question for all of them.
 void ServerApiClient::OnFrame() {
     if (OKPopup::instance) return;
     for (const Shared<HttpRequest>& request : unanswered) {

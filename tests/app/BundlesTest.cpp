@@ -177,6 +177,10 @@ TEST_F(Bundles, of_scenes_open_them) {
     EXPECT_FALSE(road->HasError());
     EXPECT_TRUE(Scenes::Find("sign"));
     EXPECT_TRUE(loader->IsSceneLoaded("Road"));
+    scene.AllowErrors();
+    loader->LoadScene("Bridge", true, "scenes/bridge", from, nullptr);
+    scene.Advance(1);
+    EXPECT_FALSE(loader->IsSceneLoaded("Bridge")) << "no pack has it";
 
     // Meant for a scene that has ended meanwhile: it would stand in the next one.
     loader->UnloadBundle("scenes/road", true);

@@ -2,6 +2,7 @@
 
 #include "TestScene.h"
 #include "core/Clock.h"
+#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
@@ -78,6 +79,35 @@ TEST_F(NotificationList, tells_of_a_foray_only_while_one_is_missing) {
     user.DailyActivities->MissionScanCount = GameConfig::GetMaxDailyMissionScans();
     Pass(3);
     EXPECT_FALSE(GetWait(NotificationId::FoodForay));
+}
+
+TEST_F(NotificationList, goes_on_to_the_next_of_a_kind_when_one_has_ended_early) {
+    Single<GameConfig>().OtherCfg->TimeCoolDownScout = 3600;
+    user.DailyActivities = New<DailyActivity>();
+    user.DailyActivities->LastTimeScout = ServerNow();
+    Pass(2);
+    ASSERT_TRUE(GetWait(NotificationId::FoodForay));
+    scheduler->Cancel(
+        NotificationId::FoodForay);  // a second foray while the first is still being made up for
+    EXPECT_FALSE(GetWait(NotificationId::FoodForay));
+    Pass(2);
+    EXPECT_TRUE(GetWait(NotificationId::FoodForay));
+}
+
+TEST_F(NotificationList, speaks_the_language_that_the_player_has_chosen_since) {
+    const auto getTitle = [this] {
+        for (const Notification& each : scene.platform.notifications)
+            if (each.id == int(NotificationId::Evening)) return each.title;
+        return std::string();
+    };
+    Texts::Merge(R"({"language": "English", "texts": {"Notify_Title_21H": "Night watch"}})");
+    Texts::Merge(R"({"language": "Vietnamese", "texts": {"Notify_Title_21H": "Gác đêm"}})");
+    Texts::SetLanguage("English");
+    Pass(2);
+    EXPECT_EQ(getTitle(), "Night watch");
+    Texts::SetLanguage("Vietnamese");
+    Pass(3);
+    EXPECT_EQ(getTitle(), "Gác đêm");
 }
 
 }  // namespace

@@ -64,6 +64,11 @@ TEST_F(Pictures, that_are_missing_take_nothing_away) {
     Load("http://web/strip.png");
     scene.Advance(0.2f);
     EXPECT_THAT(web.asked, SizeIs(1)) << "too small a picture is not kept";
+
+    web.files["http://web/none.png"] = square;
+    Load("http://web/none.png");
+    scene.Advance(0.2f);
+    EXPECT_TRUE(got.back()) << "the line is there again";
 }
 
 TEST(PictureFiles, are_named_so_that_they_cannot_leave_their_folder) {

@@ -87,6 +87,8 @@ TEST_F(SignIn, waits_for_the_network) {
     device.device.isOnline = false;
     manager->DoLogin(LoginType::DEVICE_ID);
     EXPECT_FALSE(NetworkLoadingPopup::instance);
+    scene.Advance(21);
+    EXPECT_FALSE(LoginSocialFailPopup::instance) << "the games service has not been asked";
     OKPopup::instance->OnBackBtnClick();
     EXPECT_EQ(Said<OKPopup>(), L("Mes_NetworkDisconnected")) << "still offline";
     device.device.isOnline = true;

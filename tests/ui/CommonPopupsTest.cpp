@@ -61,6 +61,25 @@ TEST(CommonPopups, a_button_may_open_the_next_popup_of_its_kind) {
     EXPECT_FALSE(PopupManager::Instance()->HasOpenPopup());
 }
 
+TEST(CommonPopups, a_message_comes_back_when_another_one_has_taken_its_place) {
+    UiScene scene;
+    std::string answers;
+    const Ref<Object> gone = NewObject("gone");
+    OKPopup::Create("download again?", [&] { answers += "download "; });
+    OKPopup::Create("nobody waits for this");
+    OKPopup::Create("nor for this", {gone, [&] { answers += "never "; }});
+    for (int i = 0; i < 2; ++i) OKPopup::Create("load again?", [&] { answers += "load "; });
+    Destroy(gone);
+    scene.Frame();
+    EXPECT_EQ(TextOf("message"), "load again?");
+    OKPopup::instance->OnBackBtnClick();
+    scene.Frame();
+    EXPECT_EQ(TextOf("message"), "download again?");
+    OKPopup::instance->OnBackBtnClick();
+    EXPECT_FALSE(OKPopup::instance);
+    EXPECT_EQ(answers, "load download ");
+}
+
 TEST(CommonPopups, a_question_runs_the_answer_and_shows_what_yes_costs) {
     UiScene scene;
     std::string answers;

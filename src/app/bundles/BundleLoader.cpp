@@ -157,7 +157,8 @@ float BundleLoader::GetSceneProgress(const std::string& scene) const {
 }
 
 bool BundleLoader::IsSceneLoaded(const std::string& scene) const {
-    return Scenes::GetLoaded().Contains(scene) || (lastScene && lastScene->IsDone());
+    return Scenes::GetLoaded().Contains(scene) ||
+           (lastScene && lastScene->IsDone() && !lastScene->HasError());
 }
 
 // --- packs

@@ -102,8 +102,17 @@ void NotificationScheduler::StartNotificationScheduler() {
     if (running.IsDone()) running = Run(KeepInStep());
 }
 
+void NotificationScheduler::Cancel(NotificationId id) {
+    DicLocalNotifycation.Remove(NameOf(id));
+    Notifications::Cancel(int(id));
+}
+
 Routine NotificationScheduler::KeepInStep() {
     for (;;) {
+        if (language != Texts::GetLanguage()) {
+            language = Texts::GetLanguage();
+            for (const Kind& kind : kinds) Cancel(kind.id);
+        }
         for (std::size_t i = 0; i < std::size(kinds); ++i) {
             Update(int(i));
             co_await NextFrame();  // one a frame: some of them search long lists
@@ -118,7 +127,7 @@ void NotificationScheduler::Update(int index) {
     const Happening next = kind.find(*Single<Session>().user);
     const TimeSpan left = next.time - (kind.isLocal ? LocalNow() : ServerNow());
     if (next.time == DateTime() || Truncate(left.TotalSeconds()) < kind.soon) {
-        if (DicLocalNotifycation.Remove(key)) Notifications::Cancel(int(kind.id));
+        if (DicLocalNotifycation.Has(key)) Cancel(kind.id);
         return;
     }
     if (DicLocalNotifycation.Find(key) == next.time) return;

@@ -13,6 +13,8 @@ ENUM(NotificationId, UpgradeBuilding = 12344, UpgradeWeapon, UpgradeVehicle, Cra
 class NotificationScheduler final : public Component {
 public:
     void StartNotificationScheduler();  // once there is a player; more calls change nothing
+    /// What it tells of has happened early. When more of its kind is under way, the next one takes its place.
+    void Cancel(NotificationId id);
 
     Dict<DateTime> DicLocalNotifycation;  // what the scheduled ones are for: their names, and when it happens
 
@@ -23,6 +25,7 @@ private:
     void Update(int kind);
 
     RoutineRef running;
+    std::string language;  // of the scheduled ones
 };
 
 }  // namespace rovane

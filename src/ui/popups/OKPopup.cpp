@@ -7,16 +7,33 @@ namespace rovane {
 
 void OKPopup::Create(const std::string& mess, const Action& btn_click, const std::string& okLabel,
                      bool onTop) {
-    const Ref<OKPopup> popup = Open({.isAlwaysOnTop = onTop, .keepsCloneName = true});
+    std::vector<Message> unanswered;
+    if (instance) {
+        unanswered = instance->unanswered;
+        if (!instance->isAnswered) unanswered.push_back(instance->shown);
+        std::erase_if(unanswered, [&](const Message& each) { return each.text == mess; });  // asked anew
+    }
+    Show({mess, okLabel, btn_click, onTop}, std::move(unanswered));
+}
+
+void OKPopup::Show(const Message& message, std::vector<Message> unanswered) {
+    const Ref<OKPopup> popup = Open({.isAlwaysOnTop = message.isOnTop, .keepsCloneName = true});
     if (!popup) return;
-    popup->MessageLabel->text = mess;
-    popup->OkLabel->text = L(okLabel.empty() ? "GUI_OkBtn" : okLabel);
-    popup->callback_ok = btn_click;
+    popup->MessageLabel->text = message.text;
+    popup->OkLabel->text = L(message.okLabel.empty() ? "GUI_OkBtn" : message.okLabel);
+    popup->shown = message;
+    popup->unanswered = std::move(unanswered);
 }
 
 void OKPopup::OnBackBtnClick() {
-    callback_ok.Run();
+    isAnswered = true;
+    shown.onOk.Run();
     Close();
+    std::erase_if(unanswered, [](const Message& each) { return !each.onOk.IsAwaited(); });
+    if (instance || unanswered.empty()) return;  // the next one has taken them over
+    const Message next = unanswered.back();
+    unanswered.pop_back();
+    Show(next, unanswered);
 }
 
 void OKPopup::Describe(Class<OKPopup>& c) {

@@ -17,8 +17,9 @@ public:
     Action(Ref<Referable> owner, std::function<void()> function)
         : function(std::move(function)), owner(std::move(owner)) {}
 
+    bool IsAwaited() const { return function && !owner.IsGone(); }  // somebody still wants it run
     void Run() const {
-        if (owner.IsGone() || !function) return;
+        if (!IsAwaited()) return;
         const std::function<void()> running = function;  // it may replace or destroy this one
         running();
     }
