@@ -121,6 +121,7 @@ void CustomizeDoiHinhScreen::OnDeactive() {
 }
 
 void CustomizeDoiHinhScreen::OnComeBack() {
+    if (LoadingObj->IsActive()) return;  // whoever waits for its vehicles leads on by himself
     // Of an arena match that was found for this visit; the play mode may still be that of an older one.
     if (const Shared<HTTPFindMatchPvPResponse> match = m_pvp_response) {
         ScreenManager::goBack();

@@ -68,6 +68,7 @@ void ServerApiClient::Receive(const ServiceCall& call, const HTTPRequestBase& se
     if (CheckTransportResult(*request)) {
         unanswered.Remove(request);
         reply = ParseResponse(call, sender, *request);
+        if (!reply && call.ways.isStart) unanswered.Add(request);
     }
     if (!reply || reply->ErrorCode == HTTP_ERROR_CODE::OK || call.ways.actsOnRefusal) call.act(*this, reply);
 }

@@ -27,6 +27,8 @@ struct ServiceCall {
         Check check = Check::Standard;
         bool actsOnRefusal = false;
         void (*before)(ServerApiClient&, const HTTPResponseBase&) = nullptr;  // a success is taken over
+        /// The game's start goes no further without this reply: one that cannot be read counts as none.
+        bool isStart = false;
     };
 
     std::string_view name;

@@ -26,8 +26,8 @@ constexpr ServiceCall::Ways shownOwn = {.loading = Loading::Shown, .check = Chec
 
 // Name, what its reply does (with the record that it reads), and how that reply is judged.
 static constexpr ServiceCall calls[] = {
-    Row<StartGame>("/StartGame"),
-    Row<Login>("/Login", {.loading = Loading::Shown, .before = ForgetOtherAccount}),
+    Row<StartGame>("/StartGame", {.isStart = true}),
+    Row<Login>("/Login", {.loading = Loading::Shown, .before = ForgetOtherAccount, .isStart = true}),
     Row<GetUserInfo>("/GetUserInfo", {.loading = Loading::AsAsked, .check = Check::Own}),
     Plain("/UpdateTut"),
     Row<AssignName>("/AssignName", shown),

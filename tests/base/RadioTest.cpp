@@ -5,6 +5,7 @@
 #include "core/Clock.h"
 #include "data/player/RadioInfo.h"
 #include "data/player/WeaponData.h"
+#include "engine/input/InputFeed.h"
 #include "ui/popups/GoToStorePopup.h"
 
 namespace rovane {
@@ -96,6 +97,20 @@ TEST(Radio, rewards_a_video_that_was_watched_to_its_end) {
     tower.Advance(6);
     EXPECT_EQ(tower.GetCalled(), tower.user.GetMaxSurvivor());
     EXPECT_THAT(tower.GetDifferences(), testing::IsEmpty());
+}
+
+TEST(Radio, closes_by_the_back_key_at_any_moment) {
+    Tower tower;
+    for (int frames = 0; frames < 16; ++frames) {  // it looks twice a second who waits
+        RadioPopup::Create(0);
+        for (int i = 0; i < frames; ++i) tower.Frame();
+        InputFeed::SetBack(true);
+        tower.Frame();
+        tower.Frame();
+        InputFeed::SetBack(false);
+        tower.Frame();
+        EXPECT_FALSE(RadioPopup::instance);
+    }
 }
 
 TEST(RadioTower, lets_in_whom_it_has_brought) {

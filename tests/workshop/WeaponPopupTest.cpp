@@ -111,6 +111,7 @@ TEST_F(WeaponUpgrade, is_refused_with_the_reason) {
     Open("club").ConfirmOnClick();
     EXPECT_EQ(Said<MessagePopup>(), L("MessChuaXayWorkshop"));
     EXPECT_FALSE(IsShown("WeaponUpgradeGroup/BtnGrp"));
+    EXPECT_FALSE(IsShown("RecycleBtn")) << "it leads into the workshop";
     EXPECT_EQ(Find("club")->NextLevel, 0);
 }
 

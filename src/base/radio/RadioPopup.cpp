@@ -99,7 +99,7 @@ void RadioPopup::ShowVoices() {
 
 void RadioPopup::OnFrame() {
     SinglePopup::OnFrame();
-    if (interval.IsDue()) UpdateInfo();
+    if (IsActiveAndEnabled() && interval.IsDue()) UpdateInfo();  // the back key may have closed it
 }
 
 void RadioPopup::UpdateInfo() {
