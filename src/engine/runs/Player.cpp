@@ -18,6 +18,7 @@
 #include "engine/runs/Property.h"
 #include "engine/runs/RunLog.h"
 #include "engine/runs/Sight.h"
+#include "engine/runs/Wanderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Device.h"
 #include "engine/services/Platform.h"
@@ -74,6 +75,7 @@ void Player::Play(const Step& step) {
         case Kind::Picture: return SavePicture(step.texts[0]);
         case Kind::Scene: return LoadScene(step.texts[0]);
         case Kind::Show: return ShowTemplate(step.texts[0]);
+        case Kind::Wander: return Wander(int(step.numbers[0]));
     }
 }
 
@@ -252,6 +254,18 @@ void Player::ShowTemplate(const std::string& path) {
     else
         Instantiate(original);
     Frame();
+}
+
+void Player::Wander(int steps) {
+    Wanderer wanderer;
+    for (int i = 0; i < steps; ++i) try {
+            Play(ReadStep(wanderer.GetNext()));
+        } catch (const RunError& error) {
+            if (!Device::IsQuitting())
+                throw RunError(
+                    Format("step {0}: {1}; before that{2}", i + 1, error.what(), wanderer.GetTrail()));
+            Single<Platform>().device.isQuitting = false;  // he has found the way out, and stays
+        }
 }
 
 void Player::SavePicture(const std::string& name) {

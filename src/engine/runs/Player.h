@@ -42,6 +42,7 @@ private:
     void PassTime(float seconds, bool isAway);
     void LoadScene(const std::string& name);
     void ShowTemplate(const std::string& path);
+    void Wander(int steps);
     void SavePicture(const std::string& name);
 
     Engine& engine;

@@ -44,6 +44,7 @@ constexpr Form forms[] = {
     {"picture T", Step::Kind::Picture},
     {"scene T", Step::Kind::Scene},
     {"show T", Step::Kind::Show},
+    {"wander S", Step::Kind::Wander},
 };
 
 std::vector<std::string> Split(std::string_view text) {
@@ -192,6 +193,13 @@ void ReadInto(std::vector<Step>& steps, const std::string& file, const std::stri
 }
 
 }  // namespace
+
+Step ReadStep(const std::string& line) {
+    Step step;
+    step.line = line;
+    if (!ReadLine(step, line).empty()) throw RunError("a line by itself includes nothing");
+    return step;
+}
 
 std::vector<Step> ReadScript(const std::string& file) {
     std::vector<Step> steps;

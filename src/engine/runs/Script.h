@@ -42,7 +42,8 @@ struct Step {
         Allow,
         Picture,
         Scene,
-        Show
+        Show,
+        Wander
     };
     Kind kind = Kind::Tap;
     std::string line;                // "tests/runs/first.run:12: tap B_Tent", for messages
@@ -54,5 +55,7 @@ struct Step {
 /// Reads a script with all that it includes. Throws RunError for the first line that is wrong, so a long run
 /// does not fail at its end for a typing error.
 std::vector<Step> ReadScript(const std::string& file);
+/// One line by itself.
+Step ReadStep(const std::string& line);
 
 }  // namespace rovane

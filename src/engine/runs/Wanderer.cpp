@@ -1,0 +1,102 @@
+#include "engine/runs/Wanderer.h"
+
+#include "core/Format.h"
+#include "core/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Screen.h"
+#include "engine/runs/Script.h"
+#include "engine/runs/Sight.h"
+#include "engine/scene/Scenes.h"
+#include "engine/widgets/Control.h"
+#include "engine/widgets/HitArea.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/Ui.h"
+
+namespace rovane {
+
+constexpr std::size_t TrailLength = 12;
+constexpr int Patience = 200;  // steps
+
+/// As scripts write it: canvas units from the picture's top left.
+static std::string ToText(Vec2 point) {
+    const Vec2 size = Screen::GetSize();
+    const float unit = size.y / Screen::GetCanvasSize().y;
+    return Format("{0:F0},{1:F0}", point.x / unit, (size.y - point.y) / unit);
+}
+
+static Vec2 GetAnyPoint() {
+    const Vec2 size = Screen::GetSize();
+    return {Random::Float(0, size.x - 1), Random::Float(0, size.y - 1)};
+}
+
+std::vector<Wanderer::Target> Wanderer::FindTargets() {
+    std::vector<Target> targets;
+    const auto add = [&targets](const Object& object, Vec2 point) {
+        const Ref<Object> parent = object.GetParent();
+        targets.push_back({(parent ? parent->name + "/" : "") + object.name, point});
+    };
+    for (const Ref<HitArea>& area : Scenes::FindAll<HitArea>()) {
+        const Object& object = area->GetObject();
+        const Ref<Control> control = object.Get<Control>();
+        const std::optional<Vec2> point = Sight::GetMiddle(object);
+        if (point && (!control || control->isInteractable) && Sight::FindCover(object, *point).empty())
+            add(object, *point);
+    }
+    for (const Ref<Collider>& solid : Scenes::FindAll<Collider>())
+        if (const std::optional<Vec2> point = Sight::GetMiddle(solid->GetObject());
+            point && !Ui::FindAt(*point))
+            add(solid->GetObject(), *point);
+    return targets;
+}
+
+std::string Wanderer::TapSomething() {
+    const std::vector<Target> targets = FindTargets();
+    const auto getWeight = [this](const Target& target) { return 1.0f / float(1 + tapped[target.name]); };
+    float all = 0;
+    for (const Target& target : targets) all += getWeight(target);
+    float rest = Random::Float(0, all);
+    for (const Target& target : targets) {
+        rest -= getWeight(target);
+        if (rest > 0) continue;
+        ++tapped[target.name];
+        return "tap " + ToText(target.point) + "  # " + target.name;
+    }
+    return "tap " + ToText(GetAnyPoint());
+}
+
+void Wanderer::CheckWay() {
+    std::vector<std::string> now = Sight::GetTexts();
+    idleSteps = now == texts ? idleSteps + 1 : 0;
+    texts = std::move(now);
+    if (idleSteps >= Patience) throw RunError("nothing leads on from here; " + Sight::Describe());
+}
+
+std::string Wanderer::GetNext() {
+    static constexpr const char* words[] = {"Ada Hammer", "Nguyễn Ánh", "{0}[b]", "-1", "\\n"};
+    CheckWay();
+    const int dice = Random::Int(0, 100);
+    std::string line;
+    if (InputField::GetSelected() && dice < 50)
+        line = Format("type \"{0}\"", words[Random::Int(0, std::size(words))]);
+    else if (dice < 6)
+        line = "back";
+    else if (dice < 12)
+        line = Format("wait {0:F1}", Random::Float(0, 3));
+    else if (dice < 14)
+        line = Format("clock {0:F0}", Random::Float(0, 7200));
+    else if (dice < 20)
+        line = "drag " + ToText(GetAnyPoint()) + " to " + ToText(GetAnyPoint());
+    else
+        line = TapSomething();
+    trail.push_back(line);
+    if (trail.size() > TrailLength) trail.pop_front();
+    return line;
+}
+
+std::string Wanderer::GetTrail() const {
+    std::string all;
+    for (const std::string& line : trail) all += "\n    " + line;
+    return all;
+}
+
+}  // namespace rovane
