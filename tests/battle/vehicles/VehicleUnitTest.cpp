@@ -1,3 +1,4 @@
+#include "battle/units/UnitEffect.h"
 #include "battle/units/UnitNoise.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/AddNoiseToVehicleManager.h"
@@ -158,6 +159,10 @@ TEST(HoldingVehicleTrigger, holds_who_parks_and_gives_its_crew_posts) {
     ASSERT_TRUE(field.PlayUntil([&] { return bool(zone->vehicleEntered); }));
     EXPECT_EQ(field.Control().GetState(), VehicleMoveState::REPAIR);
     const Ref<SoliderBase> guard = field.Vehicle().listSoliders[0];
+    ASSERT_TRUE(field.PlayUntil([&] { return guard->GetState() == HOLDING; }, 2));
+    EffectConfig stun;
+    stun.Duration = 0.3f;
+    guard->AddEffect(New<UnitEffect>(stun));  // on the way to his post
     ASSERT_TRUE(field.PlayUntil([&] { return guard->GetState() == GETHOLD; }, 4.5f));
     EXPECT_THAT(guard->GetObject().GetPosition(), IsNear(Vec3(5, 0, 15), 1.1f));
     EXPECT_EQ(takenPosts, 1);

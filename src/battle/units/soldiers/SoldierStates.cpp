@@ -108,7 +108,8 @@ void SoliderBase::DecideToFight() {
         if (IsTargetInRange()) ChangeState(UnitState::FIGHTING);
     } else if (!HasLiveTarget()) {
         // Who has just got out walks to his post first.
-        if (currentState != UnitState::GETOUT) ChangeState(holdFlag ? UnitState::GETHOLD : UnitState::IDLE);
+        if (currentState == UnitState::GETOUT) return;
+        ChangeState(!holdFlag ? UnitState::IDLE : hasTakenPost ? UnitState::GETHOLD : UnitState::HOLDING);
     } else if (IsTargetInRange()) {
         ChangeState(UnitState::FIGHTING);
     } else if (CanChasing) {
@@ -195,7 +196,7 @@ void SoliderBase::StartHolding() {
 
 void SoliderBase::StopHolding() {
     if (!holdFlag) return;
-    holdFlag = false;
+    holdFlag = hasTakenPost = false;
     if (OwnerVehicle) OwnerVehicle->ReleaseHeldSoldier(this);
     if (currentState == UnitState::HOLDING || currentState == UnitState::GETHOLD)
         ChangeState(UnitState::IDLE);
@@ -208,6 +209,7 @@ void SoliderBase::UpdateHolding() {
     if (navAgent) navAgent->Warp(post);
     GetObject().SetRotation(holdingTrans->GetRotation());
     ChangeState(UnitState::GETHOLD);
+    hasTakenPost = true;
     if (OwnerVehicle) OwnerVehicle->HoldSoldier(this);
 }
 

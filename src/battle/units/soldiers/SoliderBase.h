@@ -111,6 +111,7 @@ private:
     float attackerClock = 0;
     bool initOnEnable = true;
     bool holdFlag = false;
+    bool hasTakenPost = false;
 };
 
 }  // namespace rovane
