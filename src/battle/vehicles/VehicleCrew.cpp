@@ -23,7 +23,6 @@ bool VehicleUnit::RecallSoldiers() {
         if (!isMissing) continue;
         isReady = false;
         if (isComing) continue;
-        soldier->GetObject().SetActive(true);
         soldier->StopHolding();  // or a gun would fire on without him, and he find no post again
         soldier->ChangeState(UnitState::BACKINCAR);
     }
@@ -159,9 +158,7 @@ void VehicleUnit::UnblockHolding() {
     for (const Ref<SoliderBase>& soldier : listSoliders.Copy()) {
         if (!soldier) continue;
         const UnitState state = soldier->GetState();
-        if (state != UnitState::HOLDING && state != UnitState::GETHOLD) continue;
-        if (holdingTrigger && holdingTrigger->HideSoliderWhenHold) soldier->GetObject().SetActive(true);
-        soldier->StopHolding();
+        if (state == UnitState::HOLDING || state == UnitState::GETHOLD) soldier->StopHolding();
     }
     ReleaseHolding(holdingTrigger);
 }

@@ -200,6 +200,19 @@ TEST(HoldingVehicleTrigger, posts_go_to_who_gets_out_and_are_kept_through_a_figh
     EXPECT_EQ(guard->GetState(), GETHOLD);
 }
 
+TEST(HoldingVehicleTrigger, shows_whom_it_has_hidden_once_it_is_switched_off) {
+    ColumnField field({"Sedan_B1"}, R"(, {"id": "zone", "layer": "Trigger", "components": [
+        {"is": "BoxCollider", "set": {"size": [6, 4, 8], "isTrigger": true}},
+        {"is": "HoldingVehicleTrigger", "set": {"HoldingPos": ["@post"], "SoldierHoldAtPos": true, "HideSoliderWhenHold": true}}],
+        "children": [{"id": "post", "pos": [5, 0, 0]}]})");
+    const Ref<SoliderBase> guard = field.Vehicle().listSoliders[0];
+    ASSERT_TRUE(field.PlayUntil([&] { return !guard->GetObject().IsActive(); }, 3));
+    Scenes::Find<HoldingVehicleTrigger>()->GetObject().SetActive(false);
+    EXPECT_TRUE(guard->IsAlive());
+    field.Advance(4);
+    EXPECT_THAT(guard->GetObject().GetPosition(), IsNear(guard->holdingTrans->GetPosition(), 1.1f));
+}
+
 TEST(VehicleSpeedControl, zombies_nearby_slow_the_vehicle_down) {
     ColumnField field;
     VehicleUnit& vehicle = field.Vehicle();

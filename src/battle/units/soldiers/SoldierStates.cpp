@@ -196,6 +196,7 @@ void SoliderBase::StartHolding() {
 
 void SoliderBase::StopHolding() {
     if (!holdFlag) return;
+    if (hasTakenPost && !IsDead()) GetObject().SetActive(true);  // the zone may have hidden him there
     holdFlag = hasTakenPost = false;
     if (OwnerVehicle) OwnerVehicle->ReleaseHeldSoldier(this);
     if (currentState == UnitState::HOLDING || currentState == UnitState::GETHOLD)
