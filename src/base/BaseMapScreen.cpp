@@ -42,10 +42,6 @@
 
 namespace rovane {
 
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
-
 Ref<BaseMapScreen> BaseMapScreen::Instance() {
     return ScreenManager::Find<BaseMapScreen>(GAME_SCREEN::BaseMapScreen, true);
 }

@@ -18,10 +18,6 @@
 
 namespace rovane {
 
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
-
 void BuildingUpgradePanel::Show(const Ref<Button>& button, bool isShown) {
     button->GetObject().SetActive(isShown);
 }

@@ -37,10 +37,6 @@
 
 namespace rovane {
 
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
-
 Rect GetFootprint(const BuildingCfg& cfg, Vec3 position) {
     const Vec3 size = GameUtils::ParseVector3(cfg.Size);
     const float width = (size.x - 0.1f) * BaseMapScreen::TileSize;

@@ -2,7 +2,6 @@
 
 #include "app/BaseManager.h"
 #include "battle/control/GameManager.h"
-#include "core/Host.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -19,10 +18,6 @@
 #include "ui/popups/YesNoPopup.h"
 
 namespace rovane {
-
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
 
 static void PrepareBattle(const Shared<MapData>& map) {
     const Ref<BaseManager> app = BaseManager::Instance();

@@ -20,10 +20,6 @@
 
 namespace rovane {
 
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
-
 void VWUpgradeContainer::ShowEffect() {
     // The store's own value is only a part of the room for food.
     roomForFood = User().GetMaxFood();

@@ -86,7 +86,7 @@ Shared<DoiHinhInfo> CustomizeDoiHinhScreen::SwapDoiHinh(int position1, int posit
 }
 
 bool CustomizeDoiHinhScreen::SaveVehicleChange(const Shared<DoiHinhInfo>& column) {
-    if (!column || ShowRefusal(GetUser().SaveFormation(column))) return false;
+    if (!column || ShowRefusal(User().SaveFormation(column))) return false;
     ServerApiClient::Instance()->SaveDoiHinh(column);
     return true;
 }
@@ -276,7 +276,7 @@ void CustomizeDoiHinhScreen::SetGUIVehicle() {
     LayOutSlots();
 
     for (const Ref<Object>& card : std::vector(ItemRootVehicle->GetObject().Children())) Destroy(card);
-    List<Shared<VehicleData>> vehicles = GetUser().GetOwnedVehicles().Copy();
+    List<Shared<VehicleData>> vehicles = User().GetOwnedVehicles().Copy();
     Sort(vehicles, [this](const auto& a, const auto& b) { return CompareVehicle(a, b); });
     const Column column = GetColumn();
     if (!vehicles.IsEmpty()) DisplayInfoVehicle(*vehicles[0]);

@@ -13,6 +13,7 @@
 #include "formation/DragWeaponDoiHinhItem.h"
 #include "formation/VehicleDoiHinhItem2D.h"
 #include "net/ServerApiClient.h"
+#include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/lists/WrapList.h"
 #include "workshop/arms/WeaponPopup.h"
@@ -28,7 +29,7 @@ void CustomizeDoiHinhScreen::DisplayAllInfo() {
 
 void CustomizeDoiHinhScreen::CollectWeapons() {
     ListWeaponData = List<Shared<WeaponData>>::Empty();
-    for (const Shared<WeaponData>& weapon : GetUser().GetOwnedWeapons())
+    for (const Shared<WeaponData>& weapon : User().GetOwnedWeapons())
         if (!weapon->IsWeaponInUsed(ListDoiHinh)) ListWeaponData.Add(weapon);
     SortWeapons();
 }
@@ -41,7 +42,7 @@ void CustomizeDoiHinhScreen::GetListWeapon() {
         ListWeaponData,
         [this](const Ref<Object>& item, const Shared<WeaponData>& weapon) { OnUpdateItemData(item, weapon); },
         [this](const Ref<Object>& item) { OnClickWeaponItem(item); });
-    for (const Shared<WeaponData>& weapon : GetUser().GetOwnedWeapons()) {
+    for (const Shared<WeaponData>& weapon : User().GetOwnedWeapons()) {
         if (!weapon->IsNew) continue;
         weapon->IsNew = false;
         ServerApiClient::Instance()->UnNewWeapon(weapon->WeaponID);

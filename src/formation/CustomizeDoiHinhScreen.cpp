@@ -37,12 +37,8 @@ constexpr float NearDepth = 100, FarDepth = 900;  // of the vehicles, in the two
 constexpr float SlideTime = 0.5f;
 constexpr int ArenaVehicles = 3;
 
-UserInfo& CustomizeDoiHinhScreen::GetUser() {
-    return *Single<Session>().user;
-}
-
 CustomizeDoiHinhScreen::Column CustomizeDoiHinhScreen::GetColumn() const {
-    return GetUser().GetFormationList(LoaiDH);
+    return User().GetFormationList(LoaiDH);
 }
 
 // --- for whoever opens it
@@ -68,7 +64,7 @@ void CustomizeDoiHinhScreen::SetMapConfig(const Shared<MapCfg>& map, const std::
     if (!map) return;
     mMapCfg = map;
     const Ref<BaseManager> app = BaseManager::Instance();
-    if (const Shared<ListUserChapter>& chapters = GetUser().listChapter)
+    if (const Shared<ListUserChapter>& chapters = User().listChapter)
         for (const Shared<ChapterData>& each : chapters->ListChapter)
             if (each->Name == chapter)
                 app->curBattleCfg = each->Diff == 0   ? map->BattleConfig
@@ -106,7 +102,7 @@ void CustomizeDoiHinhScreen::OnCreate() {
 void CustomizeDoiHinhScreen::OnActive() {
     ColumnStage::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::NoGadgets);
-    ApplyTutorialColumn(GetUser());
+    ApplyTutorialColumn(User());
     mDelayTurnOffLoading = LongestLoading;
     LoadingObj->SetActive(!mFirstLoadingScreen);
     SetGUI();
@@ -166,8 +162,8 @@ int CustomizeDoiHinhScreen::GetSelect(int index) const {
 
 void CustomizeDoiHinhScreen::LayOutSlots() {
     const Column column = GetColumn();
-    const std::int64_t unlocked = GetUser().GetBuildingValue("B_Headquarters");
-    List<std::string>& playing = GetUser().ListDoiHinhPlay;
+    const std::int64_t unlocked = User().GetBuildingValue("B_Headquarters");
+    List<std::string>& playing = User().ListDoiHinhPlay;
     playing.Clear();
     mVehicleLoaded = 0;
     for (int i = 0; i < ListVehicleLayout.Count(); ++i) {
@@ -198,7 +194,7 @@ void CustomizeDoiHinhScreen::LayOutSlots() {
 /// After a drag: each vehicle stays in the place that shows it, and the places change their order.
 void CustomizeDoiHinhScreen::SetIndexLayOut() {
     const Column column = GetColumn();
-    List<std::string>& playing = GetUser().ListDoiHinhPlay;
+    List<std::string>& playing = User().ListDoiHinhPlay;
     playing.Clear();
     List<Ref<VehicleDoiHinhItem2D>> free = ListVehicleLayout.Copy();
     int index = 0;
@@ -222,7 +218,7 @@ void CustomizeDoiHinhScreen::SetIndexLayOut() {
 }
 
 void CustomizeDoiHinhScreen::ShowVehicleLimit() {
-    const int limit = GetVehicleLimit(), playing = GetUser().ListDoiHinhPlay.Count();
+    const int limit = GetVehicleLimit(), playing = User().ListDoiHinhPlay.Count();
     if (limit == 0) return;
     MaxVehicleObj->SetActive(true);
     const char* const count = playing == limit ? ": [2EEADFFF]{0} / {1}[-]" : ": {0} / {1}";

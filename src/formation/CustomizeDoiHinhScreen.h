@@ -113,7 +113,6 @@ private:
         bool isVehicleUnarmed = false;
     };
 
-    static UserInfo& GetUser();
     Column GetColumn() const;
 
     // opening

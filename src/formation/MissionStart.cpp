@@ -17,6 +17,7 @@
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
 #include "net/views/Popups.h"
+#include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
 #include "rewards/PowerWeaponItem.h"
@@ -38,7 +39,7 @@ int CustomizeDoiHinhScreen::PlusLevelByRarity(RarityType rarity) {
 }
 
 void CustomizeDoiHinhScreen::btnGo_OnClick() {
-    if (GetVehicleLimit() > 0 && GetUser().ListDoiHinhPlay.IsEmpty()) return Popups::ShowRadio(0);
+    if (GetVehicleLimit() > 0 && User().ListDoiHinhPlay.IsEmpty()) return Popups::ShowRadio(0);
     isGoScene = true;
     OnFinishCustomizeAndGoToMission();
 }
@@ -46,8 +47,8 @@ void CustomizeDoiHinhScreen::btnGo_OnClick() {
 // --- what keeps the column at home, in this order
 
 bool CustomizeDoiHinhScreen::RefuseDamagedVehicles() const {
-    for (const Shared<VehicleData>& vehicle : GetUser().ListVehicle) {
-        if (vehicle->HP != 0 || !GetUser().ListDoiHinhPlay.Contains(vehicle->ID)) continue;
+    for (const Shared<VehicleData>& vehicle : User().ListVehicle) {
+        if (vehicle->HP != 0 || !User().ListDoiHinhPlay.Contains(vehicle->ID)) continue;
         MessagePopup::Create(L("Mess_DoiHinhChuaXeDangSuaChua", GameConfig::GetDisplayName(vehicle->Name)));
         return true;
     }
@@ -57,13 +58,13 @@ bool CustomizeDoiHinhScreen::RefuseDamagedVehicles() const {
 /// From the column and not from its cards, which may still be on their way.
 CustomizeDoiHinhScreen::Crews CustomizeDoiHinhScreen::CountCrews() const {
     Crews crews;
-    for (const std::string& id : GetUser().ListDoiHinhPlay)
+    for (const std::string& id : User().ListDoiHinhPlay)
         for (const Ref<VehicleDoiHinhItem2D>& slot : ListVehicleLayout) {
             if (!slot->Info || slot->Info->VehicleID != id || slot->Info->ListSolider.IsEmpty()) continue;
             const int before = crews.survivors;
             for (const Shared<SoldierDoiHinhInfo>& seat : slot->Info->ListSolider) {
                 const Shared<WeaponData> weapon =
-                    FindById(&WeaponData::WeaponID, seat->WeaponID, GetUser().ListWeapon);
+                    FindById(&WeaponData::WeaponID, seat->WeaponID, User().ListWeapon);
                 if (!weapon) continue;
                 const Shared<WeaponCfg> cfg = Single<GameConfig>().m_weaponCfg.Find(weapon->WeaponName);
                 ++crews.survivors;
@@ -78,12 +79,12 @@ CustomizeDoiHinhScreen::Crews CustomizeDoiHinhScreen::CountCrews() const {
 bool CustomizeDoiHinhScreen::RefuseCrews(const Crews& crews) const {
     if (crews.isVehicleUnarmed || crews.survivors == 0)
         return ShowRefusal("Mes_NeedAtLessOneSurvivorToStart");
-    if (GetUser().GetMaxSurvivor() < crews.survivors) {
+    if (User().GetMaxSurvivor() < crews.survivors) {
         OKPopup::Create(L("Mes_NotEnoughSurvivorUpgradeTent"));
         return true;
     }
-    const int atHome = GetUser().Gamer->Survivor;
-    const int missing = crews.survivors - GetUser().GetWaitingSurvivorCount(true) - atHome;
+    const int atHome = User().Gamer->Survivor;
+    const int missing = crews.survivors - User().GetWaitingSurvivorCount(true) - atHome;
     if (atHome >= crews.survivors || missing <= 0) return false;
     Popups::ShowRadio(missing);
     return true;
@@ -91,11 +92,11 @@ bool CustomizeDoiHinhScreen::RefuseCrews(const Crews& crews) const {
 
 void CustomizeDoiHinhScreen::OnFinishCustomizeAndGoToMission() {
     if (RefuseDamagedVehicles()) return;
-    if (ShowRefusal(GetUser().SaveFormation(GetUser().CreateFormationInfo(GetColumn(), LoaiDH)))) return;
+    if (ShowRefusal(User().SaveFormation(User().CreateFormationInfo(GetColumn(), LoaiDH)))) return;
     if (mMapCfg && mMapCfg->IsPvPRovane) return StartArena();
 
     const auto request = New<HTTPRequestGoToMission>();
-    request->ListVehicleEnter = GetUser().GetFormationVehicleIds();
+    request->ListVehicleEnter = User().GetFormationVehicleIds();
     request->DoiHinhData = GetColumn();
     const Crews crews = CountCrews();
     if (RefuseCrews(crews)) return;
@@ -168,7 +169,7 @@ void CustomizeDoiHinhScreen::SwitchToViewMode(EViewMode mode) {
 }
 
 void CustomizeDoiHinhScreen::SetPower() {
-    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(GetColumn(), GetUser());
+    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(GetColumn(), User());
     PowerContainer->SetPower(int(power.AtkPower), int(power.DefPower));
 }
 

@@ -1,7 +1,6 @@
 #include "net/AnalyticsTracker.h"
 
 #include "core/Format.h"
-#include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Saved.h"
 #include "core/Time.h"
@@ -16,10 +15,6 @@
 namespace rovane {
 
 using Parameters = std::vector<Analytics::Parameter>;
-
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
 
 static void Add(Parameters& list, const Parameters& more) {
     list.insert(list.end(), more.begin(), more.end());

@@ -24,4 +24,7 @@ private:
     Effects* effects = &silence;
 };
 
+/// The player on this side.
+UserInfo& User();
+
 }  // namespace rovane

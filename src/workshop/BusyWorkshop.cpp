@@ -15,9 +15,6 @@
 
 namespace rovane {
 
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
 static ServerApiClient& Client() {
     return *ServerApiClient::Instance();
 }

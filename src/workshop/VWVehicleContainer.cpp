@@ -29,12 +29,8 @@
 
 namespace rovane {
 
-static UserInfo& GetUser() {
-    return *Single<Session>().user;
-}
-
 static Shared<BuildingInfo> FindWorkshop() {
-    return GetUser().FindBuilding("B_Vehicle");
+    return User().FindBuilding("B_Vehicle");
 }
 
 static void ClearNewMark(const Shared<VehicleData>& vehicle) {
@@ -56,7 +52,7 @@ void VWVehicleContainer::SetVehicleData(const Shared<VehicleData>& vehicle) {
 }
 
 void VWVehicleContainer::InitListData() {
-    ListData = GetUser().GetOwnedVehicles().Copy();
+    ListData = User().GetOwnedVehicles().Copy();
     Sort(ListData, [](const Shared<VehicleData>& a, const Shared<VehicleData>& b) {
         return a->Level != b->Level ? b->Level - a->Level : CompareText(a->Name, b->Name);
     });
@@ -79,7 +75,7 @@ void VWVehicleContainer::SelectVehicle() {
         VData = ListData[mVIndex];
     }
     // Replies bring new records, and only those are worked on.
-    const auto present = VData ? FindById(&VehicleData::ID, VData->ID, GetUser().ListVehicle) : nullptr;
+    const auto present = VData ? FindById(&VehicleData::ID, VData->ID, User().ListVehicle) : nullptr;
     if (present) VData = present;
 }
 
@@ -105,7 +101,7 @@ void VWVehicleContainer::UpdateGUI() {
     VCfg = VData ? Single<GameConfig>().m_vehicleCfg.Find(VData->Name) : nullptr;
     if (!VCfg) return;
     if (STTLabel) STTLabel->text = Format("{0}/{1}", mVIndex + 1, ListData.Count());
-    if (NotifyUpgradeVehicle) NotifyUpgradeVehicle->SetActive(GetUser().HasUpgradableVehicle());
+    if (NotifyUpgradeVehicle) NotifyUpgradeVehicle->SetActive(User().HasUpgradableVehicle());
     Sheet->ShowModel(*VCfg);
     DisplayInfoVehicle(false);
     DisplayRequireInfo();
@@ -114,7 +110,7 @@ void VWVehicleContainer::UpdateGUI() {
 void VWVehicleContainer::DisplayInfoVehicle(bool showNextStat) {
     if (newVehicle) newVehicle->alpha = VData->IsNew ? 1.f : 0.f;
     if (IsActiveAndEnabled()) ClearNewMark(VData);  // replies fill it hidden, too
-    if (canUpgrade) canUpgrade->alpha = GetUser().CanUpgradeVehicle(VData) ? 1.f : 0.f;
+    if (canUpgrade) canUpgrade->alpha = User().CanUpgradeVehicle(VData) ? 1.f : 0.f;
     Sheet->Show(*VCfg, VData->Level, showNextStat);
 }
 
@@ -200,7 +196,7 @@ void VWVehicleContainer::OnYesUpgradeClick() {
     if (OfferToFinishFirst("B_Vehicle")) return;
     const Shared<RequirementInfo> step = GameConfig::GetUpgradeRequirement(VData->Name, VData->Level);
     if (step && !GameConfig::CheckCanAfford(step->ListComponent)) return;
-    const auto work = GetUser().UpgradeVehicle(VData->ID, false);
+    const auto work = User().UpgradeVehicle(VData->ID, false);
     if (ShowRefusal(work.refusal)) return;
     AnalyticsTracker::LogUpgradeVehicle(work.item->Name, work.item->Level, VCfg->ProfileName);
     ServerApiClient::Instance()->UpgradeVehicle(VData->ID, false);
@@ -233,7 +229,7 @@ void VWVehicleContainer::OnNoFinishClick() {
 }
 
 void VWVehicleContainer::OnYesFinishClick() {
-    const auto work = GetUser().FinishUpgradeVehicle(VData->ID);
+    const auto work = User().FinishUpgradeVehicle(VData->ID);
     if (ShowRefusal(work.refusal)) return;
     mNeedUpdateTime = false;
     ServerApiClient::Instance()->FinishUpgradeVehicle(VData->ID, false);

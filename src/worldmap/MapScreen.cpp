@@ -27,10 +27,6 @@
 
 namespace rovane {
 
-static UserInfo& GetUser() {
-    return *Single<Session>().user;
-}
-
 /// Nobody scavenges so close to home.
 static bool IsFirstChapter(const ChapterData& chapter) {
     return ToLower(chapter.Name) == "chapter1";
@@ -52,14 +48,14 @@ void MapScreen::AskForScan(bool isGem) {
 void MapScreen::Scout() {
     FoodForayGrp->NotiFoodForay->SetActive(false);
     if (!mChapterData) return;
-    if (!GetUser().FindBuilding("B_ScoutingHut")) return MessagePopup::Create(L("ChuaXayScoutingHut"));
-    const Shared<DailyActivity> activity = GetUser().GetDailyActivity();
+    if (!User().FindBuilding("B_ScoutingHut")) return MessagePopup::Create(L("ChuaXayScoutingHut"));
+    const Shared<DailyActivity> activity = User().GetDailyActivity();
     if (activity && activity->MissionScanCount > 0) return AskForScan(false);
     const int price = GameConfig::GetForayResetCost();
     YesNoPopup::Create({.message = L("Mes_NeedGemToScout"),
                         .yesAction = {this,
                                       [this, price] {
-                                          if (!GetUser().CheckEnoughGem(price)) return;
+                                          if (!User().CheckEnoughGem(price)) return;
                                           AskForScan(true);
                                           AnalyticsTracker::LogGoldOutcome(price, "FoodForay");
                                       }},
@@ -85,8 +81,8 @@ void MapScreen::OnScanFarm2Click() {
 void MapScreen::OnScanScavengeClick() {
     if (!mChapterData) return;
     if (IsFirstChapter(*mChapterData)) return MessagePopup::Create(L("Mes_CantScavengeThisChapter"));
-    if (!GetUser().FindBuilding("B_ScavengerHut")) return MessagePopup::Create(L("Mes_ChuaXayScavengerHut"));
-    const DateTime end = GetUser().Gamer->LastScavengeScout +
+    if (!User().FindBuilding("B_ScavengerHut")) return MessagePopup::Create(L("Mes_ChuaXayScavengerHut"));
+    const DateTime end = User().Gamer->LastScavengeScout +
                          TimeSpan::FromMinutes(Single<GameConfig>().OtherCfg->ScavengeCoolDown);
     if (end <= ServerNow())
         ServerApiClient::Instance()->ScanScavenge(mChapterData->Idx, mChapterData->Name, false);
@@ -102,7 +98,7 @@ void MapScreen::FarmScheduleClick() {
 }
 
 bool MapScreen::GotoPvP() {
-    const Shared<ChapterData> chapter = GetUser().GetCurrentChapter();
+    const Shared<ChapterData> chapter = User().GetCurrentChapter();
     const int unlock = GameConfig::GetPvPUnlockChapter();
     if (!chapter || chapter->Idx < unlock - 1) {
         MessagePopup::Create(L("Mes_LockFindPvPRovane", unlock));
@@ -151,7 +147,7 @@ void MapScreen::EndConversation() {
 void MapScreen::OnActive() {
     ChapterCeremony::OnActive();
     // Until somebody can look out, the mission is what calls.
-    ScoutBtn->style = GetUser().FindBuilding("B_ScoutingHut") ? "main" : "plain";
+    ScoutBtn->style = User().FindBuilding("B_ScoutingHut") ? "main" : "plain";
 }
 
 void MapScreen::Describe(Class<MapScreen>& c) {

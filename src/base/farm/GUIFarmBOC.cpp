@@ -27,10 +27,6 @@
 
 namespace rovane {
 
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
-
 static Shared<CropScavengeConfig> FindCrop(const std::string& code) {
     return FindById(&CropScavengeConfig::Name, code, Single<GameConfig>().OtherCfg->ListCropConfig);
 }

@@ -27,10 +27,6 @@
 
 namespace rovane {
 
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
-
 static void Refresh() {
     if (RadioPopup::instance) RadioPopup::instance->SetInfo(0);
 }

@@ -30,12 +30,8 @@ Shared<HTTPPhanThuongResponse> GameConfig::MakeVehicleRewardReply(const VehicleD
 
 // --- Of who is signed in
 
-static UserInfo& SignedIn() {
-    return *Single<Session>().user;
-}
-
 bool GameConfig::CheckCanAfford(const List<Shared<PhanThuong>>& cost) {
-    const UserInfo& user = SignedIn();
+    const UserInfo& user = User();
     const bool hasResources = user.CheckEnoughResources(cost).empty();
     if (!cost || (hasResources && user.CheckEnoughItems(cost).empty())) return true;
     // Too few gems show the way to the shop themselves.
@@ -45,16 +41,16 @@ bool GameConfig::CheckCanAfford(const List<Shared<PhanThuong>>& cost) {
 }
 
 List<int> GameConfig::GetColumnPower(const Column& column) {
-    return GetColumnPower(column, SignedIn().ListVehicle, SignedIn().ListWeapon);
+    return GetColumnPower(column, User().ListVehicle, User().ListWeapon);
 }
 
 int GameConfig::CompareVehicles(const Vehicle& a, const Vehicle& b) {
-    return CompareVehicles(a, b, SignedIn().GetDefaultFormation());
+    return CompareVehicles(a, b, User().GetDefaultFormation());
 }
 
 MapBattleData::MapBattleData(const std::string& mapName) : mapData(New<MapData>()) {
     mapData->CodeName = mapName;
-    if (const Shared<ChapterData> chapter = SignedIn().GetCurrentChapter()) currChapter = chapter->Name;
+    if (const Shared<ChapterData> chapter = User().GetCurrentChapter()) currChapter = chapter->Name;
 }
 
 // --- Of a player

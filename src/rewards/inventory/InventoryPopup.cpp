@@ -33,10 +33,6 @@ static void Refresh() {
 }
 [[maybe_unused]] static const bool isKnown = Popups::RefreshInventory.Is<&Refresh>();
 
-static UserInfo& GetUser() {
-    return *Single<Session>().user;
-}
-
 void InventoryPopup::Create() {
     if (const Ref<InventoryPopup> popup = Open()) popup->SetGUI();
 }
@@ -56,12 +52,12 @@ void InventoryPopup::SetGUI() {
 
 void InventoryPopup::CollectStacks() {
     const OtherConfig& config = *Single<GameConfig>().OtherCfg;
-    const int chapter = GetUser().GetCurrentChapter()->Idx, stackSize = std::max(config.StackVPInventory, 1);
-    Sort(GetUser().ListVPTT, [](const Shared<VPTTData>& a, const Shared<VPTTData>& b) {
+    const int chapter = User().GetCurrentChapter()->Idx, stackSize = std::max(config.StackVPInventory, 1);
+    Sort(User().ListVPTT, [](const Shared<VPTTData>& a, const Shared<VPTTData>& b) {
         return a && b ? CompareText(a->Name, b->Name) : int(!a) - int(!b);
     });
     ListStackVP = List<Stack>::Empty();
-    for (const Shared<VPTTData>& item : GetUser().ListVPTT) {
+    for (const Shared<VPTTData>& item : User().ListVPTT) {
         if (!item || FindById(&CropScavengeConfig::Name, item->Name, config.ListCropConfig)) continue;
         for (int rest = item->Quantity; rest > 0; rest -= stackSize) {
             const int count = std::min(rest, stackSize);
@@ -136,8 +132,8 @@ void InventoryPopup::OnBtnConfirmSelling() {
     }
     if (items.IsEmpty()) return;
     std::string question = L("Mes_AreYouSureYouWantToSell");
-    const std::int64_t most = GetUser().GetMaxFood();
-    const std::int64_t room = std::max<std::int64_t>(most - GetUser().Gamer->Food, 0);
+    const std::int64_t most = User().GetMaxFood();
+    const std::int64_t room = std::max<std::int64_t>(most - User().Gamer->Food, 0);
     if (most > 0 && food > room) question += " " + L("Mes_RoomForFood", room);
     YesNoPopup::Create({.message = question,
                         .yesAction = {this, [this, items, food] { Sell(items, food); }},
@@ -147,8 +143,8 @@ void InventoryPopup::OnBtnConfirmSelling() {
 void InventoryPopup::Sell(const List<Shared<PhanThuong>>& items, int food) {
     StopSelling();
     // What a reply has taken away meanwhile is neither sold nor paid for.
-    if (!ShowRefusal(GetUser().PayCost(items))) {
-        GetUser().ApplyRewards({.food = food});
+    if (!ShowRefusal(User().PayCost(items))) {
+        User().ApplyRewards({.food = food});
         AnalyticsTracker::LogEvent("SELL_ITEM_IN_INVENTORY");
         ServerApiClient::Instance()->SellInventoryItem(items);
         Single<Session>().GetEffects().RefreshTopBar(true);

@@ -26,12 +26,8 @@
 
 namespace rovane {
 
-static UserInfo& GetUser() {
-    return *Single<Session>().user;
-}
-
 static Shared<BuildingInfo> FindWorkshop() {
-    return GetUser().FindBuilding("B_WeaponWorkshop");
+    return User().FindBuilding("B_WeaponWorkshop");
 }
 
 static std::string GetWorkshopNeed(int level) {
@@ -82,7 +78,7 @@ void WeaponPopup::SetWeaponUpgrade(const Shared<WeaponData>& weapon) {
 }
 
 void WeaponPopup::ShowFigures() {
-    Sheet->Show(*mCfg, *StatsCalculator::GetWeaponStats(GetUser(), mWeaponSelected));
+    Sheet->Show(*mCfg, *StatsCalculator::GetWeaponStats(User(), mWeaponSelected));
 }
 
 Shared<RequirementInfo> WeaponPopup::GetRequirement() const {
@@ -141,7 +137,7 @@ void WeaponPopup::ShowWait() {
 void WeaponPopup::OnFrame() {
     PopupBase::OnFrame();
     // Looked up anew: answers of the service bring new records, and the home base finishes what is due.
-    const auto weapon = FindById(&WeaponData::WeaponID, mWeaponSelected->WeaponID, GetUser().ListWeapon);
+    const auto weapon = FindById(&WeaponData::WeaponID, mWeaponSelected->WeaponID, User().ListWeapon);
     if (weapon && IsImproved(*weapon) != checkFinishUpgrade)
         SetWeaponUpgrade(weapon);
     else if (weapon && checkFinishUpgrade)
@@ -155,7 +151,7 @@ void WeaponPopup::BtnUpgradeWeaponOnClick() {
     ConfirmBtn->SetActive(true);
     const Shared<WeaponData> next = mWeaponSelected->Clone();
     ++next->Level;
-    Sheet->ShowGains(*StatsCalculator::GetWeaponStats(GetUser(), next));
+    Sheet->ShowGains(*StatsCalculator::GetWeaponStats(User(), next));
 }
 
 void WeaponPopup::CanCelConfirmOnClick() {
@@ -178,7 +174,7 @@ void WeaponPopup::ConfirmOnClick() {
     if (OfferToFinishFirst(workshop->Name)) return;
     if (requirement && !GameConfig::CheckCanAfford(requirement->ListComponent)) return;
 
-    const auto work = GetUser().UpgradeWeapon(mWeaponSelected->WeaponID, false);
+    const auto work = User().UpgradeWeapon(mWeaponSelected->WeaponID, false);
     if (ShowRefusal(work.refusal)) return;
     RefreshWorkshop();
     AnalyticsTracker::LogUpgradeWeapon(work.item->WeaponName, work.item->Level,
@@ -198,7 +194,7 @@ void WeaponPopup::InstantOnClick() {
 }
 
 void WeaponPopup::InstantWeapon() {
-    const auto work = GetUser().UpgradeWeapon(mWeaponSelected->WeaponID, true);
+    const auto work = User().UpgradeWeapon(mWeaponSelected->WeaponID, true);
     if (ShowRefusal(work.refusal)) return;
     AnalyticsTracker::LogUpgradeWeapon(work.item->WeaponName, work.item->Level - 1,
                                        std::string(NameOf(mCfg->WeaponType)));
@@ -225,7 +221,7 @@ void WeaponPopup::CancelFinishWeapon() {
 }
 
 void WeaponPopup::ConfirmFinishWeapon() {
-    const auto work = GetUser().FinishUpgradeWeapon(mWeaponSelected->WeaponID);
+    const auto work = User().FinishUpgradeWeapon(mWeaponSelected->WeaponID);
     if (ShowRefusal(work.refusal)) return;
     SetWeaponUpgrade(work.item);
     RefreshWorkshop();

@@ -23,10 +23,6 @@
 
 namespace rovane {
 
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
-
 void VWCraftVehicleItem::OnCreate() {
     Row->CraftWanted.Set(this, [this] { OnCraftBtnClick(); });
     Row->CraftConfirmed.Set(this, [this] { OnYesCraftClick(); });

@@ -25,10 +25,6 @@
 
 namespace rovane {
 
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
-
 void CraftWeaponItem::OnCreate() {
     Row->CraftWanted.Set(this, [this] { craftBtnClick(); });
     Row->CraftConfirmed.Set(this, [this] { yesBtnClick(); });

@@ -4,7 +4,6 @@
 
 #include "base/BuildingPortrait.h"
 #include "base/VWUpgradeContainer.h"
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/WeaponData.h"
@@ -20,10 +19,6 @@
 #include "workshop/weapons/WeaponUpgradeItem.h"
 
 namespace rovane {
-
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
 
 void WeaponWorkshopScreen::OnActive() {
     WeaponWorkshopView::OnActive();

@@ -2,7 +2,6 @@
 
 #include "app/BaseManager.h"
 #include "app/platform/VideoAdsManager.h"
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -25,10 +24,6 @@ namespace rovane {
 
 static const bool isKnown = Popups::OpenScouting.Is<&ScoutMapPopup::Create>() &&
                             Popups::RefreshScouting.Is<&ScoutMapPopup::Refresh>();
-
-static UserInfo& User() {
-    return *Single<Session>().user;
-}
 
 static int GetCharges() {
     const Shared<DailyActivity> activity = User().GetDailyActivity();

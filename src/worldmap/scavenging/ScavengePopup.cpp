@@ -29,10 +29,6 @@ static const bool isKnown = Popups::OpenScavenging.Is<&ScavengePopup::Create>() 
                             Popups::CloseScavenging.Is<&ScavengePopup::DestroyPopup>() &&
                             Popups::GetScavengingSite.Is<&ScavengePopup::GetSite>();
 
-static const UserInfo& User() {
-    return *Single<Session>().user;
-}
-
 void ScavengePopup::Create(const Shared<MapScavengeData>& site) {
     const Ref<ScavengePopup> popup = Open();
     if (popup) popup->SetMap(site);
