@@ -36,12 +36,12 @@
 #include "profile/messages/AccountMessages.h"
 #include "profile/messages/BattleMessages.h"
 #include "ui/ScreenManager.h"
+#include "ui/player/TOSPopup.h"
 #include "ui/popups/LoadScenePopup.h"
-#include "ui/popups/TOSPopup.h"
 #include "ui/screens/StartScreen.h"
 #include "ui/show/LoadingRoad.h"
+#include "ui/show/ZabriSafeArea.h"
 #include "ui/tools/ColumnStage.h"
-#include "ui/tools/ZabriSafeArea.h"
 
 namespace rovane {
 

@@ -2,7 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "base/BaseMapScreen.h"
-#include "base/PlaceableBuilding.h"
+#include "base/buildings/PlaceableBuilding.h"
 #include "core/Clock.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"

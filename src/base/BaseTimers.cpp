@@ -1,5 +1,5 @@
 #include "base/BaseMapControler.h"
-#include "base/BuildingWork.h"
+#include "base/buildings/BuildingWork.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"

@@ -1,6 +1,6 @@
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
-#include "base/PlaceableBuilding.h"
+#include "base/buildings/PlaceableBuilding.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
 #include "data/FindById.h"

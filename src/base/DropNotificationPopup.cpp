@@ -8,8 +8,8 @@
 #include "engine/widgets/Label.h"
 #include "net/views/Popups.h"
 #include "ui/ScreenManager.h"
+#include "ui/player/UserLevelUpPopup.h"
 #include "ui/popups/PopupManager.h"
-#include "ui/popups/UserLevelUpPopup.h"
 
 namespace rovane {
 

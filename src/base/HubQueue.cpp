@@ -1,8 +1,8 @@
 #include "base/HubQueue.h"
 
 #include "base/BaseMapScreen.h"
-#include "base/BuildingWork.h"
 #include "base/UnfinishedBattle.h"
+#include "base/buildings/BuildingWork.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Saved.h"
@@ -22,10 +22,10 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "ui/popups/NameAssignmentPopup.h"
+#include "ui/player/NameAssignmentPopup.h"
+#include "ui/player/UserLevelUpPopup.h"
+#include "ui/player/VoteAppPopup.h"
 #include "ui/popups/OKPopup.h"
-#include "ui/popups/UserLevelUpPopup.h"
-#include "ui/popups/VoteAppPopup.h"
 #include "ui/tutorial/TutorialPopup.h"
 #include "worldmap/NewChapterPopup.h"
 

@@ -14,7 +14,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/RarityFrame.h"
-#include "ui/tools/ModelHolder.h"
+#include "ui/show/ModelHolder.h"
 
 namespace rovane {
 

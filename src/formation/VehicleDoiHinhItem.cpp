@@ -14,7 +14,7 @@
 #include "engine/widgets/Toggle.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "ui/tools/ModelHolder.h"
+#include "ui/show/ModelHolder.h"
 
 namespace rovane {
 

@@ -13,7 +13,7 @@
 #include "net/ServerApiClient.h"
 #include "net/SocialNetwork.h"
 #include "profile/messages/AccountMessages.h"
-#include "ui/popups/LoginSocialFailPopup.h"
+#include "ui/player/LoginSocialFailPopup.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"

@@ -9,7 +9,7 @@
 #include "net/views/Popups.h"
 #include "profile/messages/RewardMessages.h"
 #include "rewards/PhanThuongItem.h"
-#include "ui/tools/Cells.h"
+#include "ui/lists/Cells.h"
 
 namespace rovane {
 

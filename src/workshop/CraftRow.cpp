@@ -1,6 +1,6 @@
 #include "workshop/CraftRow.h"
 
-#include "base/RequirementItem.h"
+#include "base/buildings/RequirementItem.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -13,8 +13,8 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
-#include "ui/tools/Cells.h"
 #include "ui/tools/Countdown.h"
 
 namespace rovane {

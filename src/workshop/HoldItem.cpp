@@ -3,7 +3,7 @@
 #include "data/GameConfig.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "ui/tools/Cells.h"
+#include "ui/lists/Cells.h"
 
 namespace rovane {
 

@@ -1,6 +1,6 @@
 #include "workshop/VWVehicleContainer.h"
 
-#include "base/RequirementItem.h"
+#include "base/buildings/RequirementItem.h"
 #include "core/Host.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
@@ -21,8 +21,8 @@
 #include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
-#include "ui/tools/Cells.h"
 #include "ui/tools/Countdown.h"
 #include "workshop/BusyWorkshop.h"
 #include "workshop/VehicleSheet.h"

@@ -1,15 +1,15 @@
 #include "workshop/VehicleSheet.h"
 
-#include "base/BuildingModels.h"
+#include "base/buildings/BuildingModels.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
-#include "ui/tools/Cells.h"
-#include "ui/tools/ModelHolder.h"
-#include "ui/tools/ToolTipItem.h"
+#include "ui/lists/Cells.h"
+#include "ui/show/ModelHolder.h"
+#include "ui/show/ToolTipItem.h"
 #include "workshop/DTTItem.h"
 
 namespace rovane {

@@ -12,8 +12,8 @@
 #include "engine/widgets/PopupList.h"
 #include "net/ServerApiClient.h"
 #include "ui/UiScene.h"
+#include "ui/player/SettingPopup.h"
 #include "ui/popups/OKPopup.h"
-#include "ui/popups/SettingPopup.h"
 
 namespace rovane {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
-#include "base/PlaceableBuilding.h"
+#include "base/buildings/PlaceableBuilding.h"
 #include "data/player/BuildingInfo.h"
 #include "engine/resources/Resources.h"
 #include "net/OnlineGame.h"

@@ -7,9 +7,9 @@
 #include "data/player/MapData.h"
 #include "data/player/WeaponData.h"
 #include "net/views/Popups.h"
-#include "ui/popups/NameAssignmentPopup.h"
+#include "ui/player/NameAssignmentPopup.h"
+#include "ui/player/UserLevelUpPopup.h"
 #include "ui/popups/PopupManager.h"
-#include "ui/popups/UserLevelUpPopup.h"
 #include "worldmap/NewChapterPopup.h"
 
 namespace rovane {

@@ -1,5 +1,5 @@
 #include "base/Home.h"
-#include "base/WeaponWorkshopUpgradeContainer.h"
+#include "base/buildings/WeaponWorkshopUpgradeContainer.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 

@@ -1,8 +1,8 @@
 #include "core/Clock.h"
 #include "core/Texts.h"
 #include "net/ClientScene.h"
-#include "ui/popups/BanPopup.h"
-#include "ui/popups/UserLevelUpPopup.h"
+#include "ui/player/BanPopup.h"
+#include "ui/player/UserLevelUpPopup.h"
 
 namespace rovane {
 

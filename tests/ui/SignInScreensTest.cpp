@@ -9,9 +9,9 @@
 #include "net/ClientScene.h"
 #include "net/ScriptedService.h"
 #include "profile/messages/AccountMessages.h"
+#include "ui/player/NameAssignmentPopup.h"
+#include "ui/player/SettingPopup.h"
 #include "ui/popups/LoadScenePopup.h"
-#include "ui/popups/NameAssignmentPopup.h"
-#include "ui/popups/SettingPopup.h"
 
 namespace rovane {
 

@@ -11,17 +11,17 @@
 #include "engine/widgets/Slider.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/lists/Cells.h"
+#include "ui/lists/TabBuildingItem.h"
 #include "ui/popups/YesNoPopup.h"
-#include "ui/tools/Cells.h"
+#include "ui/show/ModelHolder.h"
+#include "ui/show/ToolTipItem.h"
+#include "ui/show/ZabriSafeArea.h"
 #include "ui/tools/ColorHexUtil.h"
 #include "ui/tools/Countdown.h"
-#include "ui/tools/ModelHolder.h"
 #include "ui/tools/ScreenPointHelper.h"
-#include "ui/tools/TabBuildingItem.h"
 #include "ui/tools/Ticker.h"
 #include "ui/tools/TimeManager.h"
-#include "ui/tools/ToolTipItem.h"
-#include "ui/tools/ZabriSafeArea.h"
 
 namespace rovane {
 

@@ -3,7 +3,7 @@
 #include "data/player/VehicleData.h"
 #include "formation/VehiclePopup.h"
 #include "net/OnlineGame.h"
-#include "ui/tools/ToolTipItem.h"
+#include "ui/show/ToolTipItem.h"
 #include "workshop/BlueprintsPopup.h"
 #include "workshop/DTTItem.h"
 #include "workshop/VWVehicleContainer.h"

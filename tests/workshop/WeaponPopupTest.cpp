@@ -5,7 +5,7 @@
 #include "data/player/BuildingInfo.h"
 #include "data/player/WeaponData.h"
 #include "net/OnlineGame.h"
-#include "ui/tools/ToolTipItem.h"
+#include "ui/show/ToolTipItem.h"
 #include "workshop/arms/WeaponSheet.h"
 
 namespace rovane {

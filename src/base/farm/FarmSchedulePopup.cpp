@@ -12,7 +12,7 @@
 #include "engine/widgets/Label.h"
 #include "net/views/Popups.h"
 #include "rewards/PhanThuongItem.h"
-#include "ui/tools/Cells.h"
+#include "ui/lists/Cells.h"
 
 namespace rovane {
 

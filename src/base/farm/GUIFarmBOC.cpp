@@ -20,9 +20,9 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/ItemAvatar.h"
+#include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
-#include "ui/tools/Cells.h"
 #include "ui/tools/Countdown.h"
 
 namespace rovane {

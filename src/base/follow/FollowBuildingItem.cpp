@@ -1,6 +1,6 @@
 #include "base/follow/FollowBuildingItem.h"
 
-#include "base/BuildingWork.h"
+#include "base/buildings/BuildingWork.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"

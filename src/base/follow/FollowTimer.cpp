@@ -1,7 +1,7 @@
 #include "base/follow/FollowTimer.h"
 
 #include "base/BaseMapScreen.h"
-#include "base/BuildingOnClickPanel.h"
+#include "base/buildings/BuildingOnClickPanel.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"

@@ -7,7 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "profile/UserInfo.h"
-#include "ui/popups/SettingPopup.h"
+#include "ui/player/SettingPopup.h"
 #include "ui/tools/OpenShop.h"
 
 namespace rovane {

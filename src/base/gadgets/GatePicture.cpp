@@ -1,8 +1,8 @@
 #include "base/gadgets/GatePicture.h"
 
 #include "base/BaseMapControler.h"
-#include "base/PlaceableBuilding.h"
-#include "base/SurvivorGateBuilding.h"
+#include "base/buildings/PlaceableBuilding.h"
+#include "base/buildings/SurvivorGateBuilding.h"
 #include "core/Format.h"
 #include "data/player/BuildingInfo.h"
 #include "engine/render/Camera.h"

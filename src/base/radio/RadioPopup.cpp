@@ -21,9 +21,9 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
+#include "ui/lists/Cells.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/popups/YesNoPopup.h"
-#include "ui/tools/Cells.h"
 
 namespace rovane {
 

@@ -7,8 +7,8 @@
 #include "data/player/ListUserChapter.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/player/SettingPopup.h"
 #include "ui/popups/OKPopup.h"
-#include "ui/popups/SettingPopup.h"
 #include "ui/tools/TimeManager.h"
 
 namespace rovane {

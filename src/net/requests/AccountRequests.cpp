@@ -14,9 +14,9 @@
 #include "net/views/BaseMapView.h"
 #include "net/views/FilledScreen.h"
 #include "net/views/Popups.h"
-#include "ui/popups/NameAssignmentPopup.h"
+#include "ui/player/NameAssignmentPopup.h"
+#include "ui/player/SettingPopup.h"
 #include "ui/popups/OKPopup.h"
-#include "ui/popups/SettingPopup.h"
 
 // Start, login and account.
 namespace rovane {

@@ -14,7 +14,7 @@
 #include "profile/UserInfo.h"
 #include "rewards/arena/ArenaRightContainer.h"
 #include "rewards/arena/SearchPVPPopup.h"
-#include "ui/tools/Cells.h"
+#include "ui/lists/Cells.h"
 
 namespace rovane {
 

@@ -23,7 +23,7 @@
 #include "rewards/arena/PVPItem.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/YesNoPopup.h"
-#include "ui/tools/ModelHolder.h"
+#include "ui/show/ModelHolder.h"
 
 namespace rovane {
 

@@ -25,8 +25,8 @@
 #include "rewards/ItemAvatarPopup.h"
 #include "rewards/PhanThuongItem.h"
 #include "rewards/missions/DailyMissionProcessItem.h"
+#include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
-#include "ui/tools/Cells.h"
 
 namespace rovane {
 

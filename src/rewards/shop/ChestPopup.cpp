@@ -8,7 +8,7 @@
 #include "rewards/shop/ChestView.h"
 #include "rewards/shop/PTShopItem.h"
 #include "rewards/shop/ShopItemPopup.h"
-#include "ui/tools/Cells.h"
+#include "ui/lists/Cells.h"
 
 namespace rovane {
 

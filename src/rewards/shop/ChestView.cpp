@@ -8,7 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "ui/show/ChestAnimation.h"
-#include "ui/tools/ModelHolder.h"
+#include "ui/show/ModelHolder.h"
 
 namespace rovane {
 

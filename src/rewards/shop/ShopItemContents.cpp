@@ -8,7 +8,7 @@
 #include "rewards/shop/ChestView.h"
 #include "rewards/shop/PTShopItem.h"
 #include "rewards/shop/ShopItem.h"
-#include "ui/tools/Cells.h"
+#include "ui/lists/Cells.h"
 
 // What an offer holds: gems, one reward, one chest, or several of both.
 namespace rovane {

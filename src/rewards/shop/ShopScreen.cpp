@@ -24,7 +24,7 @@
 #include "rewards/shop/SeenOffers.h"
 #include "rewards/shop/ShopItem.h"
 #include "rewards/shop/TimeLeft.h"
-#include "ui/tools/Cells.h"
+#include "ui/lists/Cells.h"
 
 namespace rovane {
 

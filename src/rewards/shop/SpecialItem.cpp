@@ -1,6 +1,6 @@
 #include "rewards/shop/SpecialItem.h"
 
-#include "ui/tools/ToolTipItem.h"
+#include "ui/show/ToolTipItem.h"
 
 namespace rovane {
 

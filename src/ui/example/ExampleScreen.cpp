@@ -6,7 +6,7 @@
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
 #include "ui/example/ExampleCell.h"
-#include "ui/tools/Cells.h"
+#include "ui/lists/Cells.h"
 
 namespace rovane {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "ui/lists/ExpandableListItem.h"
 #include "ui/lists/RecyclingList.h"
-#include "ui/tools/ExpandableListItem.h"
 
 namespace rovane {
 

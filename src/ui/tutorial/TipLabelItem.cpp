@@ -3,7 +3,7 @@
 #include "core/Texts.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
-#include "ui/tools/ScreenPlace.h"
+#include "ui/show/ScreenPlace.h"
 
 namespace rovane {
 

@@ -25,7 +25,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/YesNoPopup.h"
-#include "ui/tools/ScreenPlace.h"
+#include "ui/show/ScreenPlace.h"
 #include "ui/tutorial/DragTipItem.h"
 #include "ui/tutorial/TipLabelItem.h"
 #include "ui/tutorial/TutTalkingItem.h"

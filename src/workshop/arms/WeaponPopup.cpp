@@ -1,6 +1,6 @@
 #include "workshop/arms/WeaponPopup.h"
 
-#include "base/RequirementItem.h"
+#include "base/buildings/RequirementItem.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -16,9 +16,9 @@
 #include "net/views/WorkshopViews.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
-#include "ui/tools/Cells.h"
 #include "ui/tools/Countdown.h"
 #include "workshop/BusyWorkshop.h"
 #include "workshop/WeaponAvatar.h"

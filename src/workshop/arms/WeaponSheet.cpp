@@ -6,7 +6,7 @@
 #include "data/config/WeaponCfg.h"
 #include "engine/widgets/Label.h"
 #include "rewards/PowerWeaponItem.h"
-#include "ui/tools/ToolTipItem.h"
+#include "ui/show/ToolTipItem.h"
 #include "workshop/HoldItem.h"
 
 namespace rovane {

@@ -1,7 +1,7 @@
 #include "workshop/vehicles/VehicleWorkshopScreen.h"
 
-#include "base/BuildingPortrait.h"
-#include "base/VWUpgradeContainer.h"
+#include "base/buildings/BuildingPortrait.h"
+#include "base/buildings/VWUpgradeContainer.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"

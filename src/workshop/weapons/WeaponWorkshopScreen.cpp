@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "base/BuildingPortrait.h"
-#include "base/VWUpgradeContainer.h"
+#include "base/buildings/BuildingPortrait.h"
+#include "base/buildings/VWUpgradeContainer.h"
 #include "core/Texts.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/WeaponData.h"

@@ -20,8 +20,8 @@
 #include "profile/UserInfo.h"
 #include "rewards/PhanThuongItem.h"
 #include "rewards/SelectPhanThuongItem.h"
+#include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
-#include "ui/tools/Cells.h"
 
 namespace rovane {
 

@@ -10,7 +10,7 @@
 #include "engine/widgets/Listener.h"
 #include "engine/widgets/ScrollView.h"
 #include "rewards/PhanThuongItemBySlot.h"
-#include "ui/tools/Cells.h"
+#include "ui/lists/Cells.h"
 
 namespace rovane {
 

@@ -1,0 +1,178 @@
+#include "base/buildings/BuildingOnClickPanel.h"
+
+#include <algorithm>
+
+#include "base/BaseMapScreen.h"
+#include "base/buildings/BuildingScreen.h"
+#include "base/buildings/PlaceableBuilding.h"
+#include "base/farm/GUIFarmBOC.h"
+#include "base/follow/FollowTimer.h"
+#include "base/radio/GUIRadioTowerContainer.h"
+#include "core/Clock.h"
+#include "core/GameUtils.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/BuildingCfg.h"
+#include "data/player/BuildingInfo.h"
+#include "engine/widgets/Label.h"
+#include "net/views/WorkshopViews.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/show/GUIFollow3D.h"
+#include "worldmap/HutPanels.h"
+
+namespace rovane {
+
+static void Follow(const Ref<GUIFollow3D>& follow, const Ref<Object>& building, const std::string& offset,
+                   Vec3 usual) {
+    float own[3];
+    if (GameUtils::ParseNumbers(offset, own, 3)) usual = {own[0], own[1], own[2]};
+    follow->Cam3D = BaseMapScreen::Instance()->GetCam3D();
+    follow->SetScaleHeight(FollowTimer::OwnSizeHeight);
+    follow->SetTarget(building, usual);
+}
+
+void BuildingOnClickPanel::Set(const Ref<PlaceableBuilding>& building) {
+    GetObject().SetActive(true);
+    PBuilding = building;
+    const Ref<Object> object = &building->GetObject();
+    const BuildingInfo& info = *building->BuildingData;
+    Follow(TopFollow, object, building->BCfg->TopOffset, {0, 3, 3.3f});
+    Follow(BotFollow, object, building->BCfg->BotOffset, {0, 3, -3.5f});
+
+    const bool hasName = info.Name != "B_FarmField";
+    BuildingName->GetObject().SetActive(hasName);
+    BuildingLevel->GetObject().SetActive(hasName);
+    BuildingName->text = GameConfig::GetDisplayName(info.Name);
+    BuildingLevel->text = L("ShortLevelLabel") + std::to_string(std::max(info.Level, 1));
+
+    if (info.EndBuildingTime > ServerNow() && building->FollowBuildingItem)
+        building->FollowBuildingItem->Get<FollowTimer>()->SetLong(true);
+    ItemRoot->SetActive(!info.ID.empty());
+    if (info.ID.empty()) return;
+    ActiveGroup(info.Name);
+    CheckNotify(info.Name);
+    if (info.Name == "B_Farm" || info.Name == "B_FarmField") FarmGroupGUI->Show(info.Name);
+    if (info.Name == "B_ScavengerHut") ScavengeGroupUI->Show();
+    if (info.Name == "B_ScoutingHut") ForeyGroupUI->Show();
+    if (info.Name == "B_RadioTower") RadioGroupGUI->Show();
+}
+
+void BuildingOnClickPanel::InviPanel() {
+    GetObject().SetActive(false);
+}
+
+bool BuildingOnClickPanel::IsShownFor(const Ref<Object>& building) const {
+    return IsActiveAndEnabled() && PBuilding && building.Get() == &PBuilding->GetObject();
+}
+
+void BuildingOnClickPanel::ActiveGroup(const std::string& name) {
+    OneBtnInfoGroupGUI->SetActive(name == "B_FoodStorage" || name == "B_ScrapStorage" || name == "B_Tent" ||
+                                  name == "B_Headquarters");
+    VehicleGroupGUI->SetActive(name == "B_Vehicle");
+    WeaponGroupGUI->SetActive(name == "B_WeaponWorkshop");
+    FarmGroupGUI->GetObject().SetActive(name == "B_Farm");
+    ScavengeGroupUI->GetObject().SetActive(name == "B_ScavengerHut");
+    ForeyGroupUI->GetObject().SetActive(name == "B_ScoutingHut");
+    RadioGroupGUI->GetObject().SetActive(name == "B_RadioTower");
+}
+
+void BuildingOnClickPanel::CheckNotify(const std::string& name) {
+    const UserInfo& user = *Single<Session>().user;
+    const bool canUpgrade = user.CanUpgradeBuilding(PBuilding->BuildingData);
+    for (const Ref<Object>& badge :
+         {NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingFarmBtn, NotifyUpgradeBuildingVehicleBtn,
+          NotifyUpgradeBuildingWeaponBtn, NotifyUpgradeBuildingRadioTowerBtn,
+          NotifyUpgradeBuildingScavengeBtn, NotifyUpgradeBuildingScoutingHutBtn})
+        badge->SetActive(canUpgrade);
+    if (name == "B_Vehicle") {
+        NotifyCraftVehicleBtn->SetActive(user.HasCraftableVehicle());
+        NotifyUpgradeVehicleBtn->SetActive(user.HasUpgradableVehicle());
+    } else if (name == "B_WeaponWorkshop") {
+        NotifyCraftWeaponBtn->SetActive(user.HasCraftableWeapon());
+        NotifyUpgradeWeaponBtn->SetActive(user.HasUpgradableWeapon());
+    }
+}
+
+// --- buttons
+
+void BuildingOnClickPanel::OnBtnInfoClick() {
+    const std::optional<GAME_SCREEN> screen =
+        PBuilding ? BuildingScreen::FindScreen(PBuilding->BuildingData->Name) : std::nullopt;
+    InviPanel();
+    if (screen) ScreenManager::setScreen(*screen);
+}
+
+void BuildingOnClickPanel::OnClickTurningVehicleButton() {
+    InviPanel();
+    VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Vehicle);
+}
+
+void BuildingOnClickPanel::OnClickUpgradeVehicleButton() {
+    InviPanel();
+    VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Upgrade);
+}
+
+void BuildingOnClickPanel::OnClickCraftVehicleButton() {
+    InviPanel();
+    VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Craft);
+}
+
+void BuildingOnClickPanel::OnClickWeaponBtn() {
+    InviPanel();
+    WeaponWorkshopView::Open(WeaponWorkshopEnum::Weapon);
+}
+
+void BuildingOnClickPanel::OnClickCraftWeaponBtn() {
+    InviPanel();
+    WeaponWorkshopView::Open(WeaponWorkshopEnum::Craft);
+}
+
+void BuildingOnClickPanel::OnClickUpgradeWeaponWorkshopBtn() {
+    InviPanel();
+    WeaponWorkshopView::Open(WeaponWorkshopEnum::UpgradeBuilding);
+}
+
+void BuildingOnClickPanel::OnClickRecycleWeaponBtn() {
+    InviPanel();
+    WeaponWorkshopView::Open(WeaponWorkshopEnum::Recycle);
+}
+
+void BuildingOnClickPanel::Describe(Class<BuildingOnClickPanel>& c) {
+    FIELD(TopFollow).Needed();
+    FIELD(BotFollow).Needed();
+    FIELD(BuildingName).Needed();
+    FIELD(BuildingLevel).Needed();
+    FIELD(ItemRoot).Needed();
+    FIELD(OneBtnInfoGroupGUI).Needed();
+    FIELD(VehicleGroupGUI).Needed();
+    FIELD(WeaponGroupGUI).Needed();
+    FIELD(FarmGroupGUI).Needed();
+    FIELD(ScavengeGroupUI).Needed();
+    FIELD(ForeyGroupUI).Needed();
+    FIELD(RadioGroupGUI).Needed();
+    FIELD(NotifyUpgradeBuildingBtn).Needed();
+    FIELD(NotifyUpgradeBuildingFarmBtn).Needed();
+    FIELD(NotifyUpgradeBuildingVehicleBtn).Needed();
+    FIELD(NotifyUpgradeBuildingWeaponBtn).Needed();
+    FIELD(NotifyUpgradeBuildingRadioTowerBtn).Needed();
+    FIELD(NotifyUpgradeBuildingScavengeBtn).Needed();
+    FIELD(NotifyUpgradeBuildingScoutingHutBtn).Needed();
+    FIELD(NotifyCraftVehicleBtn).Needed();
+    FIELD(NotifyUpgradeVehicleBtn).Needed();
+    FIELD(NotifyCraftWeaponBtn).Needed();
+    FIELD(NotifyUpgradeWeaponBtn).Needed();
+    METHOD(InviPanel);
+    METHOD(OnBtnInfoClick);
+    METHOD(OnClickTurningVehicleButton);
+    METHOD(OnClickUpgradeVehicleButton);
+    METHOD(OnClickCraftVehicleButton);
+    METHOD(OnClickWeaponBtn);
+    METHOD(OnClickCraftWeaponBtn);
+    METHOD(OnClickUpgradeWeaponWorkshopBtn);
+    METHOD(OnClickRecycleWeaponBtn);
+}
+COMPONENT(BuildingOnClickPanel);
+
+}  // namespace rovane

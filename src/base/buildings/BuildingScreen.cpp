@@ -1,0 +1,88 @@
+#include "base/buildings/BuildingScreen.h"
+
+#include "base/BaseMapScreen.h"
+#include "base/buildings/BuildingPortrait.h"
+#include "base/buildings/VWUpgradeContainer.h"
+#include "base/radio/RadioPopup.h"
+#include "core/Host.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+
+namespace rovane {
+
+static constexpr struct {
+    GAME_SCREEN screen;
+    const char* kind;
+} kinds[] = {{GAME_SCREEN::RadioTowerScreen, "B_RadioTower"},
+             {GAME_SCREEN::ScavengerHutScreen, "B_ScavengerHut"},
+             {GAME_SCREEN::HeadquartersScreen, "B_Headquarters"},
+             {GAME_SCREEN::ScoutingHutScreen, "B_ScoutingHut"},
+             {GAME_SCREEN::FoodStorageScreen, "B_FoodStorage"},
+             {GAME_SCREEN::TentScreen, "B_Tent"},
+             {GAME_SCREEN::FarmScreen, "B_Farm"}};
+
+std::string BuildingScreen::FindKind(GAME_SCREEN screen) {
+    for (const auto& each : kinds)
+        if (each.screen == screen) return each.kind;
+    return "";
+}
+
+std::optional<GAME_SCREEN> BuildingScreen::FindScreen(const std::string& kind) {
+    for (const auto& each : kinds)
+        if (each.kind == kind) return each.screen;
+    return {};
+}
+
+void BuildingScreen::OnActive() {
+    GameScreen::OnActive();
+    ScreenManager::ShowGadgets(ScreenManager::TopBar);
+    BaseMapView::SetCovered(true);
+    SetGUI();
+}
+
+void BuildingScreen::OnDeactive() {
+    BaseMapView::SetCovered(false);
+}
+
+void BuildingScreen::SetGUI() {
+    const std::optional<GAME_SCREEN> screen = FromName<GAME_SCREEN>(GetClass().Name());
+    const Shared<BuildingInfo> info =
+        Single<Session>().user->FindBuilding(screen ? FindKind(*screen) : std::string());
+    Portrait->Show(info);
+    if (info) UpgradeCont->SetGUI(info);
+}
+
+void BuildingScreen::Describe(Class<BuildingScreen>& c) {
+    c.Base<FilledScreen>();
+    FIELD(Portrait).Needed();
+    FIELD(UpgradeCont).Needed();
+}
+
+void RadioTowerScreen::OnTabCallClick() {
+    RadioPopup::Create(0);
+}
+
+void RadioTowerScreen::Describe(Class<RadioTowerScreen>& c) {
+    c.Base<BuildingScreen>();
+    METHOD(OnTabCallClick);
+}
+
+void FarmScreen::OnTabPlantClick() {
+    ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
+    if (const Ref<BaseMapScreen> hub = BaseMapScreen::Instance()) hub->SelectBuilding("B_FarmField");
+}
+
+void FarmScreen::Describe(Class<FarmScreen>& c) {
+    c.Base<BuildingScreen>();
+    METHOD(OnTabPlantClick);
+}
+
+COMPONENT(ScavengerHutScreen);
+COMPONENT(HeadquartersScreen);
+COMPONENT(ScoutingHutScreen);
+COMPONENT(FoodStorageScreen);
+COMPONENT(TentScreen);
+COMPONENT(RadioTowerScreen);
+COMPONENT(FarmScreen);
+
+}  // namespace rovane

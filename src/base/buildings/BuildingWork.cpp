@@ -1,0 +1,60 @@
+#include "base/buildings/BuildingWork.h"
+
+#include <algorithm>
+
+#include "core/Clock.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/FindById.h"
+#include "data/config/BuildingCfg.h"
+#include "data/player/BuildingInfo.h"
+#include "net/AnalyticsTracker.h"
+#include "net/ServerApiClient.h"
+#include "net/views/BaseMapView.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/popups/MessagePopup.h"
+
+namespace rovane {
+
+std::string FindMissingHeadquarters(const BuildingInfo& building, const BuildingCfg& cfg) {
+    const Shared<BuildingInfo> headquarters = Single<Session>().user->FindBuilding("B_Headquarters");
+    if (!headquarters || building.Level >= cfg.ListHeadQuatersReq.Count()) return "";
+    const int needed = cfg.ListHeadQuatersReq[building.Level];
+    return headquarters->Level >= needed ? "" : L("UpgradeHeadquaterToLevel", needed);
+}
+
+Shared<BuildingInfo> BeginWork(std::string id, bool isInstant) {
+    UserInfo& user = *Single<Session>().user;
+    if (ShowRefusal(user.UpgradeBuilding(id, isInstant))) return nullptr;
+    const Shared<BuildingInfo> building = FindById(&BuildingInfo::ID, id, user.ListBuilding);
+    AnalyticsTracker::LogUpgradeBuilding(building->Name, building->Level - isInstant);
+    ServerApiClient::Instance()->UpgradeBuilding(id, isInstant);
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, building);
+    return building;
+}
+
+bool FinishWork(const Shared<BuildingInfo>& shown) {
+    UserInfo& user = *Single<Session>().user;
+    // A reply may have replaced the record since.
+    const Shared<BuildingInfo> building =
+        shown ? FindById(&BuildingInfo::ID, shown->ID, user.ListBuilding) : nullptr;
+    if (!building) return !ShowRefusal("BuildingNotExist");
+    const double left = (building->EndBuildingTime - ServerNow()).TotalSeconds();  // finishing clears it
+    const auto work = user.FinishBuilding(building);
+    if (ShowRefusal(work.refusal)) return false;
+    if (work.gems > 0) {
+        if (ShowRefusal(user.PayCost({.gems = work.gems}))) return false;
+        AnalyticsTracker::LogGoldOutcome(work.gems, "Time");
+        AnalyticsTracker::LogFastUpgrade(work.gems, std::max(left, 0.0));
+    }
+    if (work.exp > 0) user.ApplyRewards({.exp = work.exp});
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) {
+        base->UpdateData(false, building);
+        base->CheckNotifyNewBuilding();
+    }
+    ServerApiClient::Instance()->FinishBuilding(building->ID);
+    return true;
+}
+
+}  // namespace rovane

@@ -1,0 +1,111 @@
+#include "base/buildings/ButtonBuildingItem.h"
+
+#include "base/buildings/BuildingModels.h"
+#include "core/DateTime.h"
+#include "core/Host.h"
+#include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/RequirementInfo.h"
+#include "data/config/BuildingCfg.h"
+#include "data/player/BuildingInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+
+namespace rovane {
+
+void ButtonBuildingItem::Set(const Shared<BuildingCfg>& cfg, const Choose& onClick) {
+    BCfg = cfg;
+    mOnClick = onClick;
+    IsDisableBuild = false;
+    NameLabel->text = GameConfig::GetDisplayName(cfg->Name);
+    MoTaLabel->text = L("MoTa_Building_" + cfg->Name);
+    MoTaLabel->GetObject().SetActive(false);
+    const Shared<ResourcesValue> cost = cfg->GetUpgradeCostByLevel(0);
+    const int seconds = cost ? cost->Time : 0, food = cost ? cost->Food : 0;
+    TimeLabel->text =
+        seconds > 0 ? GameConfig::FormatDuration(TimeSpan::FromSeconds(seconds), ETimeParse::Long) : "0";
+
+    const UserInfo& user = *Single<Session>().user;
+    NumBuildLabel->text = Format("{0} / {1}", 0, 1);
+    if (cfg->Name == "B_FarmField") {
+        CheckField();
+    } else if (user.FindBuilding(cfg->Name)) {
+        Block(L("AlreadyBuiltMaximun"));
+        GetObject().SetActive(false);
+        return;
+    }
+    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
+    if (!IsDisableBuild && !cfg->ListHeadQuatersReq.IsEmpty() && headquarters &&
+        headquarters->Level < cfg->ListHeadQuatersReq.First())
+        Block(L("UpgradeHeadquaterToLevel", cfg->ListHeadQuatersReq.First()));
+
+    BGOutSprite->spriteName = IsDisableBuild ? "bgr_menu_build_disable" : "bgr_menu_build";
+    NameLabel->color = IsDisableBuild ? Color(166 / 255.f, 166 / 255.f, 166 / 255.f, 1) : Color(1, 1, 1, 1);
+    NormalGroup->SetActive(!IsDisableBuild);
+    DisableGroup->SetActive(IsDisableBuild);
+    FoodItem->SetActive(food > 0);
+    FoodLabel->text = std::to_string(food);
+    ShowModel();
+}
+
+void ButtonBuildingItem::Block(const std::string& reason) {
+    DisableLabel->text = reason;
+    IsDisableBuild = true;
+}
+
+void ButtonBuildingItem::CheckField() {
+    const UserInfo& user = *Single<Session>().user;
+    const Shared<BuildingInfo> farm = user.FindBuilding("B_Farm");
+    const Shared<BuildingCfg> farmCfg = Single<GameConfig>().m_buildingCfg.Find("B_Farm");
+    if (!farm || !farmCfg) return Block(L("NeedBuildFarmFirst"));
+    int owned = 0;
+    for (const Shared<BuildingInfo>& each : user.ListBuilding) owned += each->Name == BCfg->Name;
+    const std::int64_t allowed = farmCfg->GetValueByLevel(farm->Level);
+    NumBuildLabel->text = Format("{0} / {1}", owned, allowed);
+    if (owned >= farmCfg->GetMaxValue())
+        Block(L("MaxFarmFieldCanBuild"));
+    else if (owned >= allowed)
+        Block(L("UpdateFarmToIncreateNumBuild"));
+}
+
+void ButtonBuildingItem::ShowModel() {
+    if (Model3D && Model3D->name != GetBuildingModelName(BCfg->Name, 1)) {
+        Destroy(Model3D);
+        Model3D = nullptr;
+    }
+    ShowBuildingModel(Model3D, ItemRootModel, BCfg->Name, 1);
+    if (!Model3D) return;
+    Model3D->SetActive(true);
+    if (const Ref<Object> people = Model3D->FindChild("NPC")) people->SetActive(false);
+}
+
+void ButtonBuildingItem::OnInfoBtnClick() {
+    const bool showsWords = !MoTaLabel->GetObject().IsActiveSelf();
+    MoTaLabel->GetObject().SetActive(showsWords);
+    if (Model3D) Model3D->SetActive(!showsWords);
+}
+
+void ButtonBuildingItem::OnButtonClick() {
+    if (!IsDisableBuild && mOnClick) mOnClick(*BCfg);
+}
+
+void ButtonBuildingItem::Describe(Class<ButtonBuildingItem>& c) {
+    FIELD(BGOutSprite).Needed();
+    FIELD(NameLabel).Needed();
+    FIELD(MoTaLabel).Needed();
+    FIELD(FoodLabel).Needed();
+    FIELD(FoodItem).Needed();
+    FIELD(TimeLabel).Needed();
+    FIELD(NumBuildLabel).Needed();
+    FIELD(DisableLabel).Needed();
+    FIELD(NormalGroup).Needed();
+    FIELD(DisableGroup).Needed();
+    FIELD(ItemRootModel).Needed();
+    METHOD(OnInfoBtnClick);
+    METHOD(OnButtonClick);
+}
+COMPONENT(ButtonBuildingItem);
+
+}  // namespace rovane

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/buildings/BuildingUpgradePanel.h"
+
+namespace rovane {
+
+/// The panel that upgrades a building, on the screen of each. It is given the building and does the rest:
+/// what the next level brings and costs, the question, the wait, and the end of it for gems.
+class VWUpgradeContainer final : public BuildingUpgradePanel {
+public:
+    void OnUpgradeBtnClick();
+    void OnYesUpgradeBtnClick(bool instant);
+    void InstantBuilding() { OnYesUpgradeBtnClick(true); }
+    void OnNoUpgradeBtnClick();
+    void OnFinishBtnClick();
+
+    void OnFrame() override;
+    static void Describe(Class<VWUpgradeContainer>& c);
+
+private:
+    void ShowEffect() override;
+    std::string FindUnmetNeed() const override;
+    void ShowStart() override { Show(UpgradeBtn, true); }
+
+    Ref<Label> TacDungLabel;
+    Ref<Object> NotifyUpgradeBuilding;
+    std::int64_t roomForFood = 0;  // as it was last shown
+};
+
+}  // namespace rovane

@@ -1,0 +1,53 @@
+#include "base/buildings/WeaponWorkshopUpgradeContainer.h"
+
+#include "core/Format.h"
+#include "data/config/BuildingCfg.h"
+#include "data/player/BuildingInfo.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+
+namespace rovane {
+
+void WeaponWorkshopUpgradeContainer::ShowEffect() {
+    const std::int64_t now = mCfg->GetValueByLevel(mInfo->Level),
+                       next = mCfg->GetValueByLevel(mInfo->Level + 1);
+    ValueLabel->text = next < 0 ? std::to_string(now) : Format("{0}  [77ff00]+{1}[-]", now, next - now);
+}
+
+void WeaponWorkshopUpgradeContainer::ShowStart() {
+    ShowPayable();
+    UpgradeBtn->isInteractable = InstantBtn->isInteractable = NotifyLabel->text.empty();
+}
+
+void WeaponWorkshopUpgradeContainer::ShowPayable() {
+    Show(UpgradeBtn, HasFood());
+    Show(InstantBtn, !HasFood());
+}
+
+void WeaponWorkshopUpgradeContainer::OnUpgradeBtnClick() {
+    YesNoUpgradeObj->SetActive(true);
+    Show(UpgradeBtn, false);
+    Show(InstantBtn, false);
+}
+
+void WeaponWorkshopUpgradeContainer::OnNoUpgradeBtnClick() {
+    YesNoUpgradeObj->SetActive(false);
+    ShowPayable();
+}
+
+void WeaponWorkshopUpgradeContainer::OnYesUpgradeBtnClick() {
+    BeginUpgrade(!HasFood());
+}
+
+void WeaponWorkshopUpgradeContainer::Describe(Class<WeaponWorkshopUpgradeContainer>& c) {
+    c.Base<BuildingUpgradePanel>();
+    FIELD(OldModel);
+    FIELD(NewModel);
+    METHOD(OnUpgradeBtnClick);
+    METHOD(OnYesUpgradeBtnClick);
+    METHOD(OnNoUpgradeBtnClick);
+    METHOD(OnFinishBtnClick);
+}
+COMPONENT(WeaponWorkshopUpgradeContainer);
+
+}  // namespace rovane

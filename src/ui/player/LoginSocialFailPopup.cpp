@@ -1,0 +1,42 @@
+#include "ui/player/LoginSocialFailPopup.h"
+
+#include "core/Texts.h"
+#include "engine/widgets/Label.h"
+#include "net/LoginManager.h"
+
+namespace rovane {
+
+void LoginSocialFailPopup::Create(const std::string& message, const Action& yesAction, const Action& noAction,
+                                  const std::string& yesLabel, const std::string& noLabel) {
+    const Ref<LoginSocialFailPopup> popup = Open({.isAlwaysOnTop = true});
+    if (!popup) return;
+    popup->messageLabel->text = message;
+    popup->lblYes->text = yesLabel.empty() ? L("GUI_Yes") : yesLabel;
+    popup->lblNo->text = noLabel.empty() ? L("GUI_No") : noLabel;
+    popup->yesAction = yesAction;
+    popup->noAction = noAction;
+    if (const Ref<LoginManager> manager = LoginManager::Instance()) manager->SocialLoginTimer = -1;
+}
+
+// The action may open the next such popup.
+void LoginSocialFailPopup::OnYesClick() {
+    yesAction.Run();
+    Close();
+}
+
+void LoginSocialFailPopup::OnNoClick() {
+    noAction.Run();
+    Close();
+}
+
+void LoginSocialFailPopup::Describe(Class<LoginSocialFailPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(messageLabel).Needed();
+    FIELD(lblYes).Needed();
+    FIELD(lblNo).Needed();
+    METHOD(OnYesClick);
+    METHOD(OnNoClick);
+}
+COMPONENT(LoginSocialFailPopup);
+
+}  // namespace rovane

@@ -1,0 +1,76 @@
+#include "ui/player/UserLevelUpPopup.h"
+
+#include "core/Format.h"
+#include "core/Host.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "engine/widgets/Label.h"
+#include "net/AnalyticsTracker.h"
+#include "net/views/BaseMapView.h"
+#include "net/views/Popups.h"
+
+namespace rovane {
+
+/// The service credits them by itself.
+static std::int64_t CountGems(int oldLevel, int newLevel) {
+    std::int64_t gems = 0;
+    for (int level = oldLevel + 1; level <= newLevel; ++level)
+        for (const Shared<PhanThuong>& reward : Single<GameConfig>().GetLevelUpReward(level))
+            if (reward->Loai == LoaiPhanThuong::Gem) gems += reward->Count;
+    return gems;
+}
+
+Ref<UserLevelUpPopup> UserLevelUpPopup::Create(int oldLevel, int newLevel) {
+    const Ref<UserLevelUpPopup> popup = Open();
+    if (!popup) return nullptr;
+    const GameConfig& config = Single<GameConfig>();
+    const std::int64_t gems = CountGems(oldLevel, newLevel);
+    AnalyticsTracker::LogGoldIncome(gems, "LEVEL_UP");
+    popup->lblGem->text = Format("+{0}", gems);
+    const int office = config.GetMaxHeadquartersLevel(newLevel) - config.GetMaxHeadquartersLevel(oldLevel);
+    popup->lblHeadquaterLevel->text = Format("+{0}", office);
+    popup->lblHeadquaterLevel->GetObject().GetParent()->SetActive(office > 0);  // its row
+    if (popup->lblNewLevel) popup->lblNewLevel->text = std::to_string(newLevel);
+    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
+        popup->GetObject().SetActive(false);
+    return popup;
+}
+
+bool UserLevelUpPopup::ShowHidden() {
+    if (!instance || instance->GetObject().IsActive()) return false;
+    instance->GetObject().SetActive(true);
+    return true;
+}
+
+/// The tutorial's overlay lies above, and may open at any moment.
+void UserLevelUpPopup::OnFrame() {
+    SinglePopup::OnFrame();
+    if (instance == Ref<UserLevelUpPopup>(this)) Popups::ShowTutorial(false);
+}
+
+void UserLevelUpPopup::Close() {
+    SinglePopup::Close();
+    Popups::ShowTutorial(true);
+}
+
+void UserLevelUpPopup::OnBackBtnClick() {
+    Close();
+    const Ref<BaseMapView> base = BaseMapView::Find();
+    if (base && BaseMapView::IsCurrent()) base->CheckOnActiveScreen();
+}
+
+void UserLevelUpPopup::Describe(Class<UserLevelUpPopup>& c) {
+    c.Base<PopupBase>();
+    FIELD(lblHeadquaterLevel).Needed();
+    FIELD(lblGem).Needed();
+    FIELD(lblNewLevel);
+}
+COMPONENT(UserLevelUpPopup);
+
+static bool IsShown() {
+    return bool(UserLevelUpPopup::instance);
+}
+[[maybe_unused]] static const bool isKnown =
+    Popups::ShowLevelUp.Is<&UserLevelUpPopup::Create>() && Popups::IsLevelUpShown.Is<&IsShown>();
+
+}  // namespace rovane
