@@ -186,7 +186,6 @@ void Canvas::DrawMark(std::string_view mark, Vec2 centre, float size, Color colo
         {"cross", -0.24f, 0.24f, 0.24f, -0.24f},
         {"plus", -0.28f, 0, 0.28f, 0},
         {"plus", 0, -0.28f, 0, 0.28f},
-        {"minus", -0.28f, 0, 0.28f, 0},
         {"left", 0.12f, 0.26f, -0.14f, 0},
         {"left", -0.14f, 0, 0.12f, -0.26f},
         {"right", -0.12f, 0.26f, 0.14f, 0},
@@ -200,17 +199,11 @@ void Canvas::DrawMark(std::string_view mark, Vec2 centre, float size, Color colo
         {"sort", -0.28f, 0.22f, 0.28f, 0.22f},
         {"sort", -0.28f, 0, 0.12f, 0},
         {"sort", -0.28f, -0.22f, -0.06f, -0.22f},
-        {"menu", -0.28f, 0.22f, 0.28f, 0.22f},
-        {"menu", -0.28f, 0, 0.28f, 0},
-        {"menu", -0.28f, -0.22f, 0.28f, -0.22f},
-        {"dots", -0.3f, 0, -0.3f, 0},
-        {"dots", 0, 0, 0, 0},
-        {"dots", 0.3f, 0, 0.3f, 0},
     };
     for (const Stroke& stroke : strokes)
         if (stroke.mark == mark)
             DrawLine(centre + Vec2(stroke.x1, stroke.y1) * size, centre + Vec2(stroke.x2, stroke.y2) * size,
-                     size * (mark == "dots" ? 0.2f : 0.16f), color);
+                     size * 0.16f, color);
 }
 
 void Canvas::DrawText(const TextLayout& text, Vec2 corner, Color tint, float outline, Color outlineColor,
