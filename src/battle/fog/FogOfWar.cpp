@@ -74,16 +74,17 @@ bool FogOfWar::IsRevealedAt(Vec3 point) const {
 void FogOfWar::OnFrame() {
     const int columns = (vertCountWidth + updateEveryNFrames - 1) / updateEveryNFrames;
     const int end = std::min(columns * (sliceIndex + 1), vertCountWidth);
+    const List<Ref<FogOfWarRevealer>>& revealers = FogOfWarManager::EnsureInstance()->FoWRevealerList;
     for (int y = 0; y < vertCountHeight; ++y)
         for (int x = columns * sliceIndex; x < end; ++x)
-            if (isDirty[IndexOf(x, y)]) Renew(x, y);
+            if (isDirty[IndexOf(x, y)]) Renew(x, y, revealers);
     ++sliceIndex;
     UpdateFog = ClearAll || sliceIndex >= updateEveryNFrames;
 }
 
-void FogOfWar::Renew(int x, int y) {
+void FogOfWar::Renew(int x, int y, const List<Ref<FogOfWarRevealer>>& revealers) {
     float darkness = fogInstantDarkness;
-    for (const Ref<FogOfWarRevealer>& revealer : FogOfWarManager::EnsureInstance()->FoWRevealerList) {
+    for (const Ref<FogOfWarRevealer>& revealer : revealers) {
         const float hidden = revealer ? revealer->GetValue(x, y) : 1;
         if (hidden >= 1) continue;
         darkness = std::min(darkness, revealer->RevealerType == FogOfWarRevealer::RevealerKind::BLACK

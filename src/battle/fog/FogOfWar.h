@@ -4,6 +4,7 @@
 
 namespace rovane {
 
+class FogOfWarRevealer;
 class MeshView;
 
 /// One layer of fog over a battlefield: a grid whose corners are darker the less is seen there. Ground that
@@ -42,7 +43,7 @@ public:
 
 private:
     std::size_t IndexOf(int x, int y) const { return std::size_t(x + y * vertCountWidth); }
-    void Renew(int x, int y);
+    void Renew(int x, int y, const List<Ref<FogOfWarRevealer>>& revealers);
 
     Ref<MeshView> fogMesh;
     int vertCountWidth = 0, vertCountHeight = 0;
