@@ -6,13 +6,13 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
-#include "data/player/MapScavengeData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
+#include "worldmap/MapLookups.h"
 #include "worldmap/MapScreen.h"
 #include "worldmap/forays/ForayCharges.h"
 
@@ -73,16 +73,8 @@ COMPONENT(GUIForeyContainer);
 
 // --- the scavenger hut
 
-static int CountTeams() {
-    int teams = 0;
-    if (const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter)
-        for (const Shared<MapScavengeData>& site : campaign->listMapScavenge)
-            teams += site->FinishTimeSca != DateTime();
-    return teams;
-}
-
 void GUIScavengerLocation::Show() {
-    lbScavenge->text = L("GUI_Deploy_Scaven", CountTeams(), GetConfig().MaxScavengeDeploy);
+    lbScavenge->text = L("GUI_Deploy_Scaven", CountScavengingTeams(), GetConfig().MaxScavengeDeploy);
 }
 
 void GUIScavengerLocation::btnInfoOnClick() {
@@ -91,7 +83,8 @@ void GUIScavengerLocation::btnInfoOnClick() {
 }
 
 void GUIScavengerLocation::btnLocationOnClick() {
-    if (CountTeams() > GetConfig().MaxScavengeDeploy) return MessagePopup::Create(L("GUI_MaxScavenge"));
+    if (CountScavengingTeams() > GetConfig().MaxScavengeDeploy)
+        return MessagePopup::Create(L("GUI_MaxScavenge"));
     ShowMap();
 }
 

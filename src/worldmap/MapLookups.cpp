@@ -3,6 +3,7 @@
 #include "core/Host.h"
 #include "data/config/MapCfg.h"
 #include "data/player/ListUserChapter.h"
+#include "data/player/MapScavengeData.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 
@@ -14,6 +15,14 @@ Shared<ChapterData> FindPlayerChapter(const std::string& chapter) {
     for (const Shared<ChapterData>& each : campaign->ListChapter)
         if (each->Name == chapter) return each;
     return nullptr;
+}
+
+int CountScavengingTeams() {
+    int teams = 0;
+    if (const Shared<ListUserChapter>& campaign = User().listChapter)
+        for (const Shared<MapScavengeData>& site : campaign->listMapScavenge)
+            teams += site->FinishTimeSca != DateTime();
+    return teams;
 }
 
 List<Shared<PhanThuong>> GetVictoryRewards(const MapCfg& map, int difficulty) {

@@ -14,6 +14,9 @@ struct PhanThuong;
 /// The player's record of a chapter, or none.
 Shared<ChapterData> FindPlayerChapter(const std::string& chapter);
 
+/// The scavengers' teams that are out, or back and not paid yet.
+int CountScavengingTeams();
+
 /// What a victory brings at that difficulty; may be none.
 List<Shared<PhanThuong>> GetVictoryRewards(const MapCfg& map, int difficulty);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/Format.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -16,6 +17,11 @@
 #include "ui/popups/MessagePopup.h"
 
 namespace rovane {
+
+std::string GetValueText(const BuildingCfg& cfg, int level) {
+    const std::int64_t now = cfg.GetValueByLevel(level), next = cfg.GetValueByLevel(level + 1);
+    return next < 0 ? std::to_string(now) : Format("{0}  [77ff00]+{1}[-]", now, next - now);
+}
 
 std::string FindMissingHeadquarters(const BuildingInfo& building, const BuildingCfg& cfg) {
     const Shared<BuildingInfo> headquarters = Single<Session>().user->FindBuilding("B_Headquarters");

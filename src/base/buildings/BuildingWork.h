@@ -10,6 +10,9 @@ namespace rovane {
 struct BuildingCfg;
 struct BuildingInfo;
 
+/// What a building is good for, and in green what the next level adds: "12 +6".
+std::string GetValueText(const BuildingCfg& cfg, int level);
+
 /// What the headquarters lack for the building's next level, in words; empty: nothing.
 std::string FindMissingHeadquarters(const BuildingInfo& building, const BuildingCfg& cfg);
 

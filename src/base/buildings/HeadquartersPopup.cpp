@@ -33,9 +33,7 @@ void HeadquartersPopup::SetGUI(const Shared<BuildingInfo>& info) {
     ShowBuildingModel(Model3D, ItemRoot3D, info->Name, info->Level);
     NameLabel->text = L("BuildingTitleLabel", GameConfig::GetDisplayName(info->Name), info->Level);
     MoTaLabel->text = GameConfig::GetDescription(info->Name);
-    const std::int64_t now = mCfg->GetValueByLevel(info->Level),
-                       next = mCfg->GetValueByLevel(info->Level + 1);
-    ValueLabel->text = next < 0 ? std::to_string(now) : Format("{0}  [77ff00]+{1}[-]", now, next - now);
+    ValueLabel->text = GetValueText(*mCfg, info->Level);
 
     const Shared<ResourcesValue> cost = mCfg->GetUpgradeCostByLevel(info->Level);
     MaxGroup->SetActive(info->Level >= mCfg->UpgradeCostByLevel.Count());

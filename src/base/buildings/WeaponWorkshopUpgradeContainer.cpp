@@ -1,6 +1,6 @@
 #include "base/buildings/WeaponWorkshopUpgradeContainer.h"
 
-#include "core/Format.h"
+#include "base/buildings/BuildingWork.h"
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
 #include "engine/widgets/Button.h"
@@ -9,9 +9,7 @@
 namespace rovane {
 
 void WeaponWorkshopUpgradeContainer::ShowEffect() {
-    const std::int64_t now = mCfg->GetValueByLevel(mInfo->Level),
-                       next = mCfg->GetValueByLevel(mInfo->Level + 1);
-    ValueLabel->text = next < 0 ? std::to_string(now) : Format("{0}  [77ff00]+{1}[-]", now, next - now);
+    ValueLabel->text = GetValueText(*mCfg, mInfo->Level);
 }
 
 void WeaponWorkshopUpgradeContainer::ShowStart() {

@@ -5,8 +5,8 @@
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/player/WeaponData.h"
-#include "engine/widgets/HitArea.h"
 #include "rewards/PhanThuongItem.h"
+#include "ui/lists/Cells.h"
 #include "workshop/BluePrintsAvatar.h"
 #include "workshop/PowerBadge.h"
 #include "workshop/WeaponAvatar.h"
@@ -15,8 +15,7 @@ namespace rovane {
 
 /// A tap anywhere on it chooses it: the icons don't open their details here.
 void WeaponDragRecycleItem::OnStart() {
-    for (const Ref<HitArea>& area : GetObject().GetAllInChildren<HitArea>(true))
-        if (&area->GetObject() != &GetObject()) area->SetEnabled(false);
+    ListenToCell(&GetObject());
 }
 
 void WeaponDragRecycleItem::SetData(const Shared<WeaponData>& weapon, bool inUse) {

@@ -1,7 +1,5 @@
 #include "worldmap/scavenging/ScavengePopup.h"
 
-#include <algorithm>
-
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
@@ -22,6 +20,7 @@
 #include "rewards/SelectPhanThuongItem.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
+#include "worldmap/MapLookups.h"
 
 namespace rovane {
 
@@ -104,12 +103,7 @@ void ScavengePopup::OnFrame() {
 // --- what the player does
 
 bool ScavengePopup::CheckMaxScavenge() {
-    const Shared<ListUserChapter>& campaign = User().listChapter;
-    if (!campaign) return false;
-    const List<Shared<MapScavengeData>>& sites = campaign->listMapScavenge;
-    const auto teams = std::count_if(sites.begin(), sites.end(),
-                                     [](const auto& site) { return site->FinishTimeSca != DateTime(); });
-    return teams >= Single<GameConfig>().OtherCfg->MaxScavengeDeploy;
+    return CountScavengingTeams() >= Single<GameConfig>().OtherCfg->MaxScavengeDeploy;
 }
 
 void ScavengePopup::BtnScavengeOnClick() {
