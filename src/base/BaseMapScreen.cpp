@@ -8,7 +8,6 @@
 #include "base/buildings/BuildingScreen.h"
 #include "base/buildings/ButtonBuildingPanel.h"
 #include "base/buildings/PlaceableBuilding.h"
-#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -17,7 +16,6 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/ListUserChapter.h"
-#include "data/player/MiniBattleInfo.h"
 #include "data/player/ShopInfo.h"
 #include "engine/camera/Picking.h"
 #include "engine/physics/Collider.h"
@@ -264,46 +262,6 @@ Routine BaseMapScreen::UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) 
             reward->Loai != LoaiPhanThuong::Survivor && reward->Loai != LoaiPhanThuong::Gem)
             items.Add(reward);
     if (!items.IsEmpty()) Popups::ShowRewards(items);
-}
-
-// --- battles outside the fence
-
-void BaseMapScreen::FindMiniBattle() {
-    mMiniBattle.clear();
-    mReadyMiniBattle = false;
-    MiniBattleObj->SetActive(false);
-    const Shared<MiniBattleInfo>& day = User().MiniBattleData;
-    const auto cfg = Single<GameConfig>().OtherCfg->MiniBattleCfg;
-    if (!day || !cfg) return;
-    for (int i = 0; i < day->ListBattleInfo.Count() && i < cfg->MaxBattleInDay; ++i) {
-        const auto& battle = day->ListBattleInfo[i];
-        if (battle->IsWin) continue;
-        const std::optional<DateTime> time = DateTime::Parse(battle->BattleTime);
-        if (time) mMiniBattle = battle->MapName;
-        if (time) mMiniBattleTime = *time;
-        return;
-    }
-}
-
-void BaseMapScreen::CheckMiniBattle() {
-    if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
-    const Ref<BaseMapControler> map = BMControler();
-    mReadyMiniBattle = map && map->PrepareMiniBattle(mMiniBattle);
-}
-
-void BaseMapScreen::ReadyMiniBattle() {
-    mReadyMiniBattle = true;
-    MiniBattleObj->SetActive(true);
-}
-
-void BaseMapScreen::OnStartMiniBattleBtnClick() {
-    if (const Ref<BaseMapControler> map = BMControler()) map->StartMiniBattle();
-}
-
-void BaseMapScreen::BackToBaseMap() {
-    const Ref<BaseMapControler> map = BMControler();
-    if (map && map->ReturnFromMiniMission()) return;
-    if (IsCurrent()) CheckOnActiveScreen();  // the service was slower than he: his reward waits
 }
 
 // --- buttons
