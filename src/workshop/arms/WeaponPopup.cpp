@@ -92,7 +92,7 @@ void WeaponPopup::ShowUpgrade() {
     NormalGroup->SetActive(hasWork);
     ReadOnlyGroup->SetActive(!hasWork);
     BlueprintHint->SetActive(!isOwned && requirement);
-    RecycleBtn->SetActive(isOwned && GetUser().FindBuilding("B_WeaponWorkshop"));
+    RecycleBtn->SetActive(isOwned && User().FindBuilding("B_WeaponWorkshop"));
     NotifyLabel->text = requirement ? "" : L("Mes_WeaponMaxLevel");
     if (!hasWork) return;
 
