@@ -120,6 +120,8 @@ static int GetLevelThatOpens(int index) {
 
 void VehicleDoiHinhItem2D::SetLock(bool isLock) {
     LockObj->SetActive(isLock);
+    // Anew each time: the player may have changed his language.
+    if (isLock) LockLabel->text = L("GUI_UnlockAtHeadquatersLevel", GetLevelThatOpens(Index));
     if (isLock != mIsLock) {
         mIsLock = isLock;
         if (isLock) {
@@ -128,7 +130,6 @@ void VehicleDoiHinhItem2D::SetLock(bool isLock) {
             VCfg = nullptr;
             GroupWeapon->alpha = 0;
             GUIObj->SetActive(false);
-            LockLabel->text = L("GUI_UnlockAtHeadquatersLevel", GetLevelThatOpens(Index));
             SetTouchable(false);
         } else {
             SetTouchable(true);
