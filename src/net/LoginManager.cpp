@@ -83,6 +83,8 @@ Routine LoginManager::AskGamesService() {
     } else if (SignIn::IsSignedIn()) {
         LoginAsSignedIn();
         Log::Info("Try to get userName: " + SignIn::GetName());
+    } else {
+        ProcessLoginSocialFail();  // nobody is signed in there: the start screen would wait for ever
     }
 }
 

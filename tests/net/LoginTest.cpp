@@ -96,6 +96,15 @@ TEST_F(SignIn, waits_for_the_network) {
     EXPECT_THAT(TakeLogins(), ElementsAre(asDevice));
 }
 
+TEST_F(SignIn, offers_another_way_when_the_games_service_knows_nobody) {
+    device.signIn.isWithoutUser = true;
+    manager->DoLogin(LoginType::NONE);
+    scene.Settle();
+    ASSERT_TRUE(LoginSocialFailPopup::instance);
+    LoginSocialFailPopup::instance->OnNoClick();
+    EXPECT_THAT(TakeLogins(), ElementsAre(asDevice));
+}
+
 TEST_F(SignIn, takes_the_last_identity_when_the_games_service_is_silent_or_fails) {
     device.signIn.isSilent = true;
     manager->DoLogin(LoginType::NONE);
