@@ -165,7 +165,9 @@ Routine ReplaceSoldierWeapon(Ref<UnitSpawner> battle, int vehicleIndex, int seat
         group.replace(group.size() - 5, 5, weapon->IsMelee() ? "Melee" : "Range");
     EquipSoldier(*soldier, *weapon, group);
     if (oldWeapon) ObjectPoolManager::Despawn(&oldWeapon->GetObject());
+    const bool isAboard = soldier->IsOnVehicle;
     soldier->InitFromConfig(weapon, record, soldier->isCanAttackMove);
+    soldier->IsOnVehicle = isAboard;  // who found it on foot stays there
 }
 
 }  // namespace rovane::ColumnSpawn

@@ -97,8 +97,11 @@ TEST(ColumnSpawn, a_soldier_gets_another_weapon_or_a_successor) {
     const Ref<SoliderBase> gunner = field.Vehicle().listSoliders[1];
     const std::string look = gunner->unitVisual->VisualGrpName;
     const Ref<Object> gun = &gunner->unitWeapon->GetObject();
+    const Vec3 place = gunner->GetObject().GetPosition() + Vec3(0, 0, 4);
+    gunner->GetObject().SetPosition(place);
     field.battle->ReplaceSoldierWeapon(0, 1, "SPEAR_RARE1", 2);
     field.Advance(0.5f);
+    EXPECT_LT(Distance(gunner->GetObject().GetPosition(), place), 2) << "not back in his seat";
     EXPECT_EQ(gunner->unitWeapon->WeaponName, "SPEAR_RARE1");
     EXPECT_EQ(gunner->unitVisual->VisualGrpName, look.substr(0, look.rfind('_')) + "_Melee");
     EXPECT_FALSE(gun->IsActive()) << "back in its pool";
