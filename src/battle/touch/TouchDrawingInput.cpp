@@ -170,7 +170,7 @@ const TouchDrawingInput::Vehicles& TouchDrawingInput::RefreshSelection() {
 
 bool TouchDrawingInput::AllSelectedReady() const {
     for (const Ref<VehicleUnit>& vehicle : selection) {
-        if (!vehicle || vehicle->IsDead() || !vehicle->vehicleControl) continue;
+        if (!IsMovable(vehicle)) continue;  // nobody waits for a crew that died on the way
         const VehicleControl& control = *vehicle->vehicleControl;
         if (control.GetState() != VehicleMoveState::REPAIR && !control.GetSoldiersReady()) return false;
     }

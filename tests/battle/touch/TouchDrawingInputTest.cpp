@@ -171,6 +171,16 @@ TEST(TouchDrawingInput, who_repairs_keeps_its_place_in_the_column) {
     EXPECT_GT(field.Place(1).z, 25);
 }
 
+TEST(TouchDrawingInput, nobody_waits_for_a_crew_that_died_before_it_was_aboard) {
+    TouchField field({"Sedan_B1", "SUV_B1"});
+    field.touch->CreateFormation();
+    field.touch->OrderMoveTo({6, 0, 21}, false);
+    ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == WAIT_SOLIDERS; }));
+    for (const Ref<SoliderBase>& soldier : field.Vehicle(1).listSoliders.Copy()) soldier->Die();
+    EXPECT_TRUE(field.PlayUntilParked());
+    EXPECT_GT(field.Place().z, 15);
+}
+
 TEST(TouchDrawingInput, an_order_that_leads_nowhere_leaves_the_column_parked) {
     TouchField field({"Sedan_B1", "SUV_B1"});
     field.touch->CreateFormation();
