@@ -1,11 +1,11 @@
 #include "battle/fog/FogOfWarManager.h"
 
 #include <algorithm>
-#include "battle/units/UnitBase.h"
 
 #include "battle/control/GameManager.h"
 #include "battle/fog/FogOfWarObject.h"
 #include "battle/fog/FogOfWarRevealer.h"
+#include "battle/units/UnitBase.h"
 #include "battle/units/UnitVisual.h"
 
 namespace rovane {

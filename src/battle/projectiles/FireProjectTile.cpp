@@ -1,9 +1,9 @@
 #include "battle/projectiles/FireProjectTile.h"
 
 #include <array>
-#include "battle/units/UnitBase.h"
 
 #include "app/BaseManager.h"
+#include "battle/units/UnitBase.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/WeaponInfo.h"
 #include "engine/physics/Physics.h"

@@ -1,8 +1,8 @@
 #include "battle/projectiles/SweepProjectile.h"
 
 #include <array>
-#include "battle/units/UnitBase.h"
 
+#include "battle/units/UnitBase.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/WeaponInfo.h"
 #include "core/Time.h"
