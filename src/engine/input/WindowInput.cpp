@@ -10,15 +10,10 @@ namespace rovane {
 
 constexpr int Mouse = 0;
 
-/// Pixels from the bottom left, from a place counted as a share of the window from the top left.
-static Vec2 ToPoint(float x, float y) {
-    return Vec2(x, 1 - y) * Screen::GetSize();
-}
-
 static Vec2 MousePoint(int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(Screen::GetWindow(), &width, &height);
-    return ToPoint(float(x) / float(width), float(y) / float(height));
+    return Screen::FromWindow({float(x) / float(width), float(y) / float(height)});
 }
 
 static int FingerOf(const SDL_TouchFingerEvent& event) {
@@ -62,9 +57,11 @@ void WindowInput::Take(const SDL_Event& event) {
                                                          : InputFeed::MovePointer(point);
         }
         case SDL_MOUSEWHEEL: return InputFeed::Turn(event.wheel.preciseY);
-        case SDL_FINGERDOWN: return press(FingerOf(event.tfinger), ToPoint(event.tfinger.x, event.tfinger.y));
+        case SDL_FINGERDOWN:
+            return press(FingerOf(event.tfinger), Screen::FromWindow({event.tfinger.x, event.tfinger.y}));
         case SDL_FINGERMOTION:
-            return InputFeed::Touch(FingerOf(event.tfinger), ToPoint(event.tfinger.x, event.tfinger.y));
+            return InputFeed::Touch(FingerOf(event.tfinger),
+                                    Screen::FromWindow({event.tfinger.x, event.tfinger.y}));
         case SDL_FINGERUP: return lift(FingerOf(event.tfinger));
         case SDL_TEXTINPUT: return InputFeed::Type({event.text.text, Input::Key::None, false});
         case SDL_KEYDOWN:

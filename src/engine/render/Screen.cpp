@@ -17,12 +17,21 @@ namespace {
 
 SDL_Window* window = nullptr;
 int width = 1280, height = 720;
+int border = 0;  // pixels of the window above and below the picture
 Vec2 worldSize{0};
 Margins margins;
 ScreenPainter* painter = nullptr;  // made when something is drawn for the first time
 
+/// Templates are laid out for 16 to 9 and have room to grow, not to shrink: a higher window shows borders.
+void FitIntoWindow() {
+    int windowHeight = 0;
+    SDL_GL_GetDrawableSize(window, &width, &windowHeight);
+    height = std::min(windowHeight, (width * 9 + 15) / 16);
+    border = (windowHeight - height) / 2;
+}
+
 void Paint() {
-    if (window) SDL_GL_GetDrawableSize(window, &width, &height);
+    if (window) FitIntoWindow();
     if (!painter) painter = new ScreenPainter;
     painter->Paint(width, height, worldSize);
 }
@@ -37,6 +46,10 @@ void SetSize(int newWidth, int newHeight) {
 
 Vec2 GetSize() {
     return {width, height};
+}
+
+Vec2 FromWindow(Vec2 share) {
+    return {share.x * float(width), (1 - share.y) * float(height + 2 * border) - float(border)};
 }
 
 Vec2 GetCanvasSize() {
@@ -96,7 +109,12 @@ void Draw() {
     if (!window) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, painter->GetPicture().GetFrame());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (border > 0) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBlitFramebuffer(0, 0, width, height, 0, border, width, border + height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
     SDL_GL_SwapWindow(window);
     painter->Prepare();
 }

@@ -19,6 +19,9 @@ namespace rovane::Screen {
 
 void SetSize(int width, int height);  // pixels; the window's own once there is one
 Vec2 GetSize();
+/// Where a place in the window, counted in shares from its top left, lies in the picture, from its bottom
+/// left.
+Vec2 FromWindow(Vec2 share);
 Vec2 GetCanvasSize();  // 1080 high, as wide as the screen's shape gives
 /// Left, bottom, right and top borders that notches cover, in canvas units.
 struct Margins {
