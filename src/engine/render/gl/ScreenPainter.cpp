@@ -23,7 +23,7 @@ namespace rovane {
 namespace {
 
 constexpr int GoodQuality = 3;     // below it edges are rough and nothing grows on the ground
-constexpr int ShadowDetail = 300;  // of the shaders
+constexpr int FineDetail = 300;    // of the shaders: below it shadows have harder edges
 constexpr float ShadowMargin = 8;  // as far outside the picture stands what still throws a shadow into it
 
 WorldView ViewOf(const Camera& camera, float aspect) {
@@ -167,8 +167,8 @@ void ScreenPainter::PaintWorld(const Camera& camera, const std::vector<Renderer*
                         true);
 
     WorldView view = ViewOf(camera, size.x / size.y);
-    view.hasShadows = Device::GetShaderDetail() >= ShadowDetail;
     view.isRich = samples > 1;
+    view.shadowTaps = Device::GetShaderDetail() >= FineDetail ? 4 : 1;
     world.view = &view;
     for (Renderer* renderer : renderers) renderer->Draw(world);
     world.Paint(view, worldPicture);

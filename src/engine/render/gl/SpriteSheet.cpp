@@ -163,7 +163,7 @@ Pixels DrawModel(WorldPainter& painter, const gl::Target& target, const Sprite2D
     pose.walking = 0;
 
     WorldView view = MakeLight();
-    view.hasShadows = false;
+    view.shadowTaps = 0;
     view.groundHeight = -100;
     Vec3 from = look->icon;
     if (from == Vec3(0)) {

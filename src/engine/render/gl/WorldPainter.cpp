@@ -185,7 +185,7 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
     const Vec3 up(view.view[0][1], view.view[1][1], view.view[2][1]);
     WorldBlock block{toClip,
                      ShadowMatrix(view),
-                     glm::vec4(glm::normalize(view.toSun), view.hasShadows),
+                     glm::vec4(glm::normalize(view.toSun), view.shadowTaps),
                      Four(view.sun),
                      Four(view.sky),
                      Four(view.bounce),
@@ -211,7 +211,7 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
     glDisable(GL_CULL_FACE);
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, 0);
-    if (view.hasShadows) PaintShadows();
+    if (view.shadowTaps > 0) PaintShadows();
     glBindTexture(GL_TEXTURE_2D, tools->shadowMap);
     glActiveTexture(GL_TEXTURE0);
 

@@ -68,7 +68,7 @@ struct WorldView {
     float reach = 30;               // half the width of the ground that is seen
     std::array<Vec3, 4> corners{};  // of that ground
     bool isFlat = false;            // without perspective
-    bool hasShadows = true;
+    int shadowTaps = 4;       // 0: without shadows, 1: harder ones
     bool isRich = true;      // room for what only pleases the eye
     float groundHeight = 0;  // things are darker near it
 

@@ -7,7 +7,7 @@ namespace rovane::shaders {
 inline constexpr const char* WorldText = R"(
 layout(std140) uniform World {
     mat4 toClip, toShadow;
-    vec4 toSun;      // w: 1 with shadows
+    vec4 toSun;      // w: taps of the shadow map, 0 without shadows
     vec4 sun, sky, bounce, fog;
     vec4 fogPlace;   // middle, from, to
     vec4 ink;        // w: its width, in metres at a distance of 1
@@ -23,6 +23,7 @@ float lit(vec3 at) {
     // Four soft taps look as smooth as nine hard ones, and cost less without graphics hardware.
     const vec2 t = vec2(.8, -.8) / 2048.;
     vec3 p = place - vec3(0, 0, .0012);
+    if (toSun.w < 2.) return texture(shadows, p);
     return .25 * (texture(shadows, p + vec3(t.xx, 0)) + texture(shadows, p + vec3(t.xy, 0)) +
                   texture(shadows, p + vec3(t.yx, 0)) + texture(shadows, p + vec3(t.yy, 0)));
 }
