@@ -39,6 +39,8 @@ void Ground::Draw(WorldPainter& painter) {
     WorldView& view = *painter.view;
     view.hasGround = true;
     view.groundHeight = GetObject().GetPosition().y;
+    view.patternFrom = Vec2(17.3f, 8.9f) * float(seed - 1);  // no two places look alike
+    if (!light.empty()) UseLight(view, "world.light." + light);
     for (int i = 0; i < std::min(colors.Count(), 3); ++i) view.ground[std::size_t(i)] = Linear(colors[i]);
     if (fog.a > 0) view.fog = Fog(fog);
     view.fogFrom = fogFrom > 0 ? fogFrom : view.reach * 0.6f;
@@ -49,10 +51,19 @@ void Ground::Draw(WorldPainter& painter) {
 
     const Asset<ModelLook> tuft = Resources::Load<ModelLook>("grass"),
                            pebble = Resources::Load<ModelLook>("pebble");
-    const auto scatter = [&](const Asset<ModelLook>& look, float perMetre, int salt) {
+    // Plants take the colours of the ground they grow on.
+    const auto painted = [&](const Color& ground, float bright) {
+        const auto back = [&](float share) { return std::pow(std::min(share * bright, 1.f), 1 / 2.2f); };
+        return Pack({back(ground.r), back(ground.g), back(ground.b), 1});
+    };
+    const std::vector<std::uint32_t> leaves{painted(view.ground[2], 1.15f), painted(view.ground[2], 1.8f)},
+        blades{painted(view.ground[0], 1.5f), painted(view.ground[2], 1.9f)};
+    const auto scatter = [&](const Asset<ModelLook>& look, float perMetre, int salt,
+                             const std::vector<std::uint32_t>& own, float ink) {
         if (!look || perMetre <= 0 || !view.isRich) return;
         std::vector<std::uint32_t> palette;
         for (const Color& color : look->colors) palette.push_back(Pack(color));
+        std::copy_n(own.begin(), std::min(own.size(), palette.size()), palette.begin());
         const float reach = std::min(view.reach * 1.1f, 70.f);
         const auto cellOf = [](float at) { return int(std::floor(at / Cell)); };
         for (int z = cellOf(view.centre.z - reach); z <= cellOf(view.centre.z + reach); ++z) {
@@ -69,23 +80,29 @@ void Ground::Draw(WorldPainter& painter) {
                     PlaceModel(
                         painter, *look,
                         {ToMatrix(Turn(turn, Vec3(0, 1, 0))) * size, Vec3(at.x, view.groundHeight, at.y)}, {},
-                        {.colors = palette.data(), .ink = 0});
+                        {.colors = palette.data(), .ink = ink, .castsShadow = look->ink > 0 && ink > 0});
                 }
             }
         }
     };
-    scatter(tuft, grass, 0);
-    scatter(pebble, pebbles, 7);
+    scatter(tuft, grass, 0, blades, 0);
+    scatter(pebble, pebbles, 7, {}, 0);
+    for (int i = 0; i < plants.Count(); ++i)
+        scatter(Resources::Load<ModelLook>(plants[i]), scrub, 13 + i,
+                plants[i] == "bush" || plants[i] == "fern" ? leaves : std::vector<std::uint32_t>(), 1);
 }
 
 void Ground::Describe(Class<Ground>& c) {
     c.Base<Renderer>();
+    FIELD(light);
     FIELD(colors);
     FIELD(fogFrom);
     FIELD(fogTo);
     FIELD(fog);
     FIELD(grass).Range(0, 2);
     FIELD(pebbles).Range(0, 2);
+    FIELD(scrub).Range(0, 2);
+    FIELD(plants);
     FIELD(bare);
     FIELD(seed);
     FIELD(daylight).Range(0, 1);

@@ -9,12 +9,15 @@ namespace rovane {
 /// Without one, cameras see through to what was drawn before.
 class Ground final : public Renderer {
 public:
+    std::string light;   // hour and weather, of the theme's "world.light"; none: a clear evening
     List<Color> colors;  // pale, dark, green; none: the theme's
     float fogFrom = 0;   // metres from the middle of the picture; 0: begins at its border
     float fogTo = 0;
     Color fog{0, 0, 0, 0};  // transparent: the theme's
-    float grass = 0.05f;    // tufts for each square metre
+    float grass = 0.10f;    // tufts for each square metre
     float pebbles = 0.02f;
+    float scrub = 0.008f;                // for each of the plants
+    List<std::string> plants{"bush"};  // models without a body: one walks through them
     List<Rect> bare;  // nothing grows here: roads and yards
     int seed = 1;
     float daylight = 1;  // below 1 dusk falls

@@ -26,7 +26,8 @@ void GroundMark::Draw(WorldPainter& painter) {
     mark.ring = ring;
     mark.edge = edge;
     mark.blur = blur;
-    mark.glow = isBright;
+    mark.glow = isWater ? -1.f : float(isBright);
+    mark.rough = rough;
     mark.color = Pack(color);
     mark.edgeColor = Pack(Theme::GetColor("ink"));
     for (int i = 0; i < count; ++i) {
@@ -43,7 +44,9 @@ void GroundMark::Describe(Class<GroundMark>& c) {
     FIELD(ring).Range(0, 100);
     FIELD(edge).Range(0, 10);
     FIELD(blur).Range(0, 10);
+    FIELD(rough).Range(0, 5);
     FIELD(color);
+    FIELD(isWater);
     FIELD(isBright);
     FIELD(count).Range(1, 1000);
     FIELD(step);

@@ -13,7 +13,9 @@ public:
     float ring = 0;    // above 0 only a band of this width shows
     float edge = 0;    // width of the ink line along its borders
     float blur = 0;
+    float rough = 0;  // metres that the border crumbles: old asphalt, a shore
     Color color;
+    bool isWater = false;   // ripples, with foam along the border
     bool isBright = false;  // a sign, not paint: bright in the shadow too, and over all else on the ground
     int count = 1;          // copies in a row ...
     Vec2 step{0, 0};        // ... so far apart

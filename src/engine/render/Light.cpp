@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Time.h"
+#include "engine/render/gl/WorldLight.h"
 #include "engine/render/gl/WorldPainter.h"
 
 namespace rovane {
@@ -17,11 +18,10 @@ void Light::Draw(WorldPainter& painter) {
     const float wave =
         0.5f + 0.25f * std::sin(Time::Now() * 17 + at.x) + 0.25f * std::sin(Time::Now() * 29 + at.z);
     const float power = strength * (1 - flicker * wave) * color.a;
-    const Color pool{color.r, color.g, color.b, power * 0.30f},
-        halo{color.r, color.g, color.b, power * 0.75f};
-    if (at.y < range)
-        painter.AddPuff({.at = Vec3(at.x, 0, at.z), .radius = range, .isFlat = 1, .color = Pack(pool)}, true);
-    painter.AddPuff({.at = at, .radius = range * 0.14f, .color = Pack(halo)}, true);
+    painter.AddLamp({.at = at,
+                     .range = std::hypot(range, at.y),
+                     .color = Linear(color, power * 1.6f),
+                     .halo = Pack({color.r, color.g, color.b, power * halo})});
 }
 
 void Light::Describe(Class<Light>& c) {
@@ -29,6 +29,7 @@ void Light::Describe(Class<Light>& c) {
     FIELD(color);
     FIELD(range).Range(0, 100);
     FIELD(strength).Range(0, 4);
+    FIELD(halo).Range(0, 1);
     FIELD(flicker).Range(0, 1);
 }
 COMPONENT(Light);

@@ -10,6 +10,7 @@ public:
     Color color{1, 0.85f, 0.55f, 1};
     float range = 5;
     float strength = 1;
+    float halo = 0.6f;  // of the lamp itself
     float flicker = 0;  // share of the strength
 
     Bounds GetBounds() const override;

@@ -5,6 +5,7 @@
 
 #include "core/Json.h"
 #include "core/Time.h"
+#include "engine/render/gl/WorldLight.h"
 #include "engine/render/gl/WorldPainter.h"
 
 namespace rovane {
@@ -187,6 +188,11 @@ void Particles::DrawOne(WorldPainter& painter, const Source& source, int number,
         size *= std::sqrt(color.a);
         color.a = 1;
     }
+    if (source.isLight && source.shape == Source::Shape::Soft && size > 0.6f)  // a flash lights what is near
+        painter.AddLamp({.at = at + Vec3(0, 0.8f, 0),
+                         .range = size * 3,
+                         .color = Linear(color, color.a * 1.6f),
+                         .isFlash = true});
     if (source.shape != Source::Shape::Streak) {
         painter.AddPuff({at, size, angle, float(source.shape), source.isFlat ? 1.f : 0.f, Pack(color)},
                         source.isLight);

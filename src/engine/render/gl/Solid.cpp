@@ -1,5 +1,6 @@
 #include "engine/render/gl/Solid.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
 
@@ -38,7 +39,11 @@ void Solid::Make(const std::vector<Vec3>& points, const std::vector<Vec3>& norma
                       true);
 }
 
-void Solid::Send(const std::vector<PartInstance>& parts) {
+void Solid::Send(std::vector<PartInstance>& parts) {
+    const auto grass = std::partition(parts.begin(), parts.end(), [](const PartInstance& part) {
+        return part.ink > 0 || part.castsShadow > 0;
+    });
+    bodies = int(grass - parts.begin());
     count = int(parts.size());
     if (!count) return;
     glBindBuffer(GL_ARRAY_BUFFER, instances);
@@ -46,10 +51,10 @@ void Solid::Send(const std::vector<PartInstance>& parts) {
                  GL_STREAM_DRAW);
 }
 
-void Solid::Draw() const {
-    if (!count) return;
+void Solid::Draw(int instanceCount) const {
+    if (!instanceCount) return;
     glBindVertexArray(array);
-    glDrawElementsInstanced(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, nullptr, count);
+    glDrawElementsInstanced(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, nullptr, instanceCount);
 }
 
 void Solid::MakeBox() {

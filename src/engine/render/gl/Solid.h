@@ -18,15 +18,19 @@ public:
     /// With an odd number of rings none lies on the equator, where capsules are pulled apart.
     void MakeBall(int sides, int rings);
 
-    void Send(const std::vector<PartInstance>& parts);
-    void Draw() const;
+    /// Sorts them: what has neither outline nor shadow, as grass, comes last.
+    void Send(std::vector<PartInstance>& parts);
+    void Draw() const { Draw(count); }
+    void DrawBodies() const { Draw(bodies); }
 
 private:
     void Make(const std::vector<Vec3>& points, const std::vector<Vec3>& normals,
               std::vector<std::uint16_t> triangles);
 
     GLuint array = 0, corners = 0, order = 0, instances = 0;
-    int indices = 0, count = 0;
+    void Draw(int instanceCount) const;
+
+    int indices = 0, count = 0, bodies = 0;
 };
 
 }  // namespace rovane

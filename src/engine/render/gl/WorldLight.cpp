@@ -17,21 +17,27 @@ Color Fog(Color color) {
     return {back(light.r), back(light.g), back(light.b), color.a};
 }
 
-WorldView MakeLight() {
-    const auto lamp = [](const std::string& name) {
-        return Linear(Theme::GetColor("world." + name + ".color"),
-                      Theme::GetNumber("world." + name + ".power"));
+void UseLight(WorldView& view, const std::string& place) {
+    const auto lamp = [&](const std::string& name) {
+        return Linear(Theme::GetColor(place + "." + name + ".color"),
+                      Theme::GetNumber(place + "." + name + ".power"));
     };
-    WorldView view;
-    view.toSun = Theme::GetVec3("world.sun.from");
+    view.toSun = Theme::GetVec3(place + ".sun.from");
     view.sun = lamp("sun");
     view.sky = lamp("sky");
     view.bounce = lamp("bounce");
-    view.fog = Fog(Theme::GetColor("world.fog"));
+    view.fog = Fog(Theme::GetColor(place + ".fog"));
+    view.lampPower = Theme::GetNumber(place + ".lamps");
+    view.wetness = Theme::GetNumber(place + ".wetness");
+    for (std::size_t i = 0; i < view.ground.size(); ++i)
+        view.ground[i] = Linear(Theme::GetColor(place + ".ground." + std::to_string(i)));
+}
+
+WorldView MakeLight() {
+    WorldView view;
+    UseLight(view, "world");
     view.ink = Theme::GetColor("world.ink");
     view.inkPixels = Theme::GetNumber("world.inkPixels");
-    for (std::size_t i = 0; i < view.ground.size(); ++i)
-        view.ground[i] = Linear(Theme::GetColor("world.ground." + std::to_string(i)));
     return view;
 }
 

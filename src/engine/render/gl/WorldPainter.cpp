@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <functional>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "core/Time.h"
 #include "engine/render/gl/Noise.h"
 #include "engine/render/gl/Solid.h"
 #include "engine/render/gl/WorldShaders.h"
@@ -16,12 +18,14 @@ using namespace shaders;
 namespace {
 
 constexpr int ShadowSize = 2048;
+constexpr std::size_t MaxLamps = 16;  // as many as the shaders know
 
 /// Numbers as std140 lays them out.
 struct WorldBlock {
     glm::mat4 toClip, toShadow;
     glm::vec4 toSun, sun, sky, bounce, fog, fogPlace, ink, eye, right, up;
     glm::vec4 ground[3];
+    glm::vec4 lampPlace[MaxLamps], lampColor[MaxLamps], weather;
 };
 
 glm::vec4 Four(const Color& color) {
@@ -71,6 +75,7 @@ WorldPainter::Tools::Tools() {
         each->Use();
         each->BindBlock("World", 0);
         glUniform1i(each->Find("shadows"), 1);
+        glUniform1i(each->Find("noise"), 2);
     }
 
     shadowMap =
@@ -137,8 +142,12 @@ WorldPainter::~WorldPainter() = default;
 
 void WorldPainter::AddPart(ModelPart::Shape shape, const PartInstance& part) {
     std::size_t place = std::size_t(shape);
-    // Eyes and heads need fewer corners than the crown of a tree.
-    if (shape == ModelPart::Shape::Ball && part.size.x < 0.8f) place = part.size.x < 0.3f ? 4 : 3;
+    // The smaller a ball is in the picture, the fewer corners it needs.
+    if (shape == ModelPart::Shape::Ball) {
+        const Vec3 at(part.rows[0].w, part.rows[1].w, part.rows[2].w);
+        const float seen = view ? part.size.x / std::max(glm::distance(view->eye, at), 1.f) : part.size.x * 0.06f;
+        if (seen < 0.05f) place = seen < 0.018f ? 4 : 3;
+    }
     parts[place].push_back(part);
 }
 
@@ -193,9 +202,22 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
                      {view.centre.x, view.centre.z, view.fogFrom, view.fogTo},
                      Four(view.ink),
                      glm::vec4(view.eye, view.hasGround ? view.groundHeight : -1000),
-                     glm::vec4(right, 0),
+                     glm::vec4(right, std::fmod(Time::Now(), 1000.f)),
                      glm::vec4(up, 0),
-                     {Four(view.ground[0]), Four(view.ground[1]), Four(view.ground[2])}};
+                     {Four(view.ground[0]), Four(view.ground[1]), Four(view.ground[2])},
+                     {},
+                     {},
+                     {}};
+    std::ranges::stable_sort(lamps, std::greater<>(), &Lamp::range);
+    const std::size_t shining = std::min(lamps.size(), MaxLamps);
+    for (std::size_t i = 0; i < shining; ++i) {
+        block.lampPlace[i] = glm::vec4(lamps[i].at, 1 / (lamps[i].range * lamps[i].range));
+        block.lampColor[i] = Four(lamps[i].color) * (lamps[i].isFlash ? 1.f : view.lampPower);
+    }
+    for (const Lamp& lamp : lamps)
+        if (lamp.halo && view.lampPower > 0.5f)
+            AddPuff({.at = lamp.at, .radius = lamp.range * 0.14f, .color = lamp.halo}, true);
+    block.weather = {float(shining), view.wetness, view.patternFrom.x, view.patternFrom.y};
     // A pixel's height at a distance of 1; without perspective every vertex has the distance 1.
     block.ink.w = view.inkPixels * 2 / (view.projection[1][1] * float(target.GetHeight()));
 
@@ -213,6 +235,8 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
     glBindTexture(GL_TEXTURE_2D, 0);
     if (view.shadowTaps > 0) PaintShadows();
     glBindTexture(GL_TEXTURE_2D, tools->shadowMap);
+    glActiveTexture(GL_TEXTURE2);
+    glBindTexture(GL_TEXTURE_2D, tools->noise);
     glActiveTexture(GL_TEXTURE0);
 
     target.Bind();
@@ -253,6 +277,7 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
     batches.clear();
     puffs.clear();
     lights.clear();
+    lamps.clear();
 }
 
 void WorldPainter::PaintShadows() {
@@ -260,10 +285,10 @@ void WorldPainter::PaintShadows() {
     glViewport(0, 0, ShadowSize, ShadowSize);
     glClear(GL_DEPTH_BUFFER_BIT);
     tools->shadow.Use();
-    tools->solids[0].Draw();
-    tools->solids[1].Draw();
+    tools->solids[0].DrawBodies();
+    tools->solids[1].DrawBodies();
     tools->ballShadow.Use();
-    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].Draw();
+    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].DrawBodies();
 }
 
 void WorldPainter::PaintParts() {
@@ -276,18 +301,16 @@ void WorldPainter::PaintParts() {
 
     glCullFace(GL_FRONT);
     tools->ink.Use();
-    tools->solids[0].Draw();
-    tools->solids[1].Draw();
+    tools->solids[0].DrawBodies();
+    tools->solids[1].DrawBodies();
     tools->ballInk.Use();
-    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].Draw();
+    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].DrawBodies();
     glCullFace(GL_BACK);
 }
 
 void WorldPainter::PaintGround(const WorldView& view) {
     tools->ground.Use();
     glUniform4f(tools->ground.Find("area"), view.centre.x, view.centre.z, view.reach * 8, view.groundHeight);
-    glUniform1i(tools->ground.Find("noise"), 0);
-    glBindTexture(GL_TEXTURE_2D, tools->noise);
     glBindVertexArray(tools->quadArray);
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
 }

@@ -35,7 +35,8 @@ struct MarkInstance {
     float ring = 0;  // above 0 only a band of this width is filled
     float edge = 0;  // width of the ink line at its borders
     float blur = 0;  // softness of the border
-    float glow = 0;  // 1: as bright in the shadow
+    float glow = 0;  // 1: as bright in the shadow, -1: water
+    float rough = 0;  // how far the border crumbles
     std::uint32_t color = ~0u;
     std::uint32_t edgeColor = 0;
 };
@@ -58,6 +59,15 @@ struct Puff {
     std::uint32_t color = ~0u;
 };
 
+/// Shines on ground and things around it.
+struct Lamp {
+    Vec3 at{0};
+    float range = 5;
+    Color color;  // linear, with its strength
+    std::uint32_t halo = 0;  // around the lamp itself
+    bool isFlash = false;    // as bright by day
+};
+
 std::uint32_t Pack(const Color& color);
 
 /// What a picture of the world is seen by, and in which light.
@@ -77,6 +87,9 @@ struct WorldView {
     float fogFrom = 1e6f, fogTo = 2e6f;
     float inkPixels = 1;
     std::array<Color, 3> ground{};
+    Vec2 patternFrom{0};  // of the ground
+    float wetness = 0;    // puddles on the ground
+    float lampPower = 1;  // by day lamps do not show
     bool hasGround = false;
 };
 
@@ -94,6 +107,8 @@ public:
     enum class Ground { Lit, Bright, Above };
     void AddTriangles(std::span<const MeshVertex> corners, std::span<const int> order, GLuint texture,
                       Ground place);
+    /// Only the 16 with the widest range shine on things.
+    void AddLamp(const Lamp& lamp) { lamps.push_back(lamp); }
     void AddPuff(const Puff& puff, bool isLight) { (isLight ? lights : puffs).push_back(puff); }
 
     SpriteSheet* sprites = nullptr;
@@ -123,6 +138,7 @@ private:
     std::vector<std::uint32_t> order;
     std::vector<Batch> batches;
     std::vector<Puff> puffs, lights;
+    std::vector<Lamp> lamps;
 
     struct Tools;
     std::shared_ptr<Tools> tools;

@@ -12,8 +12,11 @@ layout(std140) uniform World {
     vec4 fogPlace;   // middle, from, to
     vec4 ink;        // w: its width, in metres at a distance of 1
     vec4 eye;        // w: height of the ground
-    vec4 right, up;  // of the camera
+    vec4 right, up;  // of the camera; w: seconds
     vec4 ground[3];
+    vec4 lampPlace[16];  // w: 1 / range²
+    vec4 lampColor[16];
+    vec4 weather;        // number of lamps, wetness, where the ground's pattern begins
 };
 uniform sampler2DShadow shadows;
 
@@ -30,6 +33,15 @@ float lit(vec3 at) {
 vec3 finish(vec3 c, vec3 at) {
     c = mix(c, fog.rgb, smoothstep(fogPlace.z, fogPlace.w, distance(at.xz, fogPlace.xy)));
     return pow(c / (1. + .28 * c) * 1.12, vec3(1. / 2.2));
+}
+vec3 lampsAt(vec3 at) {
+    vec3 sum = vec3(0);
+    for (int i = 0; i < int(weather.x); ++i) {
+        vec3 way = lampPlace[i].xyz - at;
+        float near = max(1. - dot(way, way) * lampPlace[i].w, 0.);
+        sum += lampColor[i].rgb * near * near;
+    }
+    return sum;
 }
 vec3 paintOf(vec3 c) { return pow(c, vec3(2.2)); }
 )";
@@ -114,29 +126,30 @@ void main() {
     vec3 s = normalize(inner);
     float facing = dot(s, sunHere), upward = dot(s, upHere);
 #endif
-    vec3 light = sun.rgb * max(facing, 0.) * lit(world + N * .09) + mix(bounce.rgb, sky.rgb, upward * .5 + .5);
+    vec3 light = sun.rgb * max(facing, 0.) * lit(world + N * .09) + mix(bounce.rgb, sky.rgb, upward * .5 + .5) +
+                 lampsAt(world) * (.6 + .4 * upward);
     vec3 c = mix(paint * light * mix(.62, 1., smoothstep(0., .9, world.y - eye.w)), paint * 2.2, glow);
     o = vec4(finish(c, world), 1);
 })";
 
 inline constexpr const char* InkVertex = R"(
-out float height;
+out vec3 at;
 flat out float opacity;
 void main() {
     vec3 world = put(bend(0.));
-    height = world.y;
+    at = world;
     opacity = color.a;
     vec4 plain = toClip * vec4(world, 1);
     gl_Position = toClip * vec4(put(bend(inkShadow.x * ink.w * plain.w)), 1);
     if (inkShadow.x == 0.) gl_Position = vec4(2, 2, 2, 1);
 })";
 inline constexpr const char* InkFragment = R"(
-in float height;
+in vec3 at;
 flat in float opacity;
 out vec4 o;
 void main() {
-    if (isGap(opacity) || height < eye.w - .05) discard;
-    o = vec4(ink.rgb, 1);
+    if (isGap(opacity) || at.y < eye.w - .05) discard;
+    o = vec4(finish(paintOf(ink.rgb), at), 1);  // fades in the fog, too
 })";
 
 inline constexpr const char* ShadowVertex = R"(
@@ -148,9 +161,22 @@ inline constexpr const char* ShadowFragment = "void main() {}";
 
 // The plane itself and the marks on it share one light.
 inline constexpr const char* GroundText = R"(
+uniform sampler2D noise;
 vec4 shine(vec3 paint, vec3 at, float glow) {
-    vec3 light = sun.rgb * toSun.y * lit(at) + sky.rgb;
-    return vec4(finish(paint * mix(light, vec3(1.25), glow), at), 1);
+    vec3 light = sun.rgb * toSun.y * lit(at) + sky.rgb + lampsAt(at);
+    vec3 c = paint * light;
+    if (weather.y > 0.) {  // puddles show the sky
+        float low = texture(noise, at.xz / 71.).g * .8 + texture(noise, at.zx / 19.).a * .2;
+        c *= 1. - .2 * weather.y * smoothstep(.6, .66, low);  // damp around them
+        c = mix(c, sky.rgb * .55 + c * .3, smoothstep(.68, .69, low) * weather.y * .85);
+    }
+    return vec4(finish(mix(c, paint * 1.25, glow), at), 1);
+}
+// Paint on the ground is worn: patches and fine grain.
+vec3 worn(vec3 paint, vec3 at) {
+    vec4 n = texture(noise, at.zx / 13.);
+    return paint * (.93 + .09 * smoothstep(.5, .53, n.r * .6 + n.a * .4) - .07 * smoothstep(.64, .66, n.b) +
+                    .06 * n.a);
 }
 )";
 
@@ -163,16 +189,19 @@ void main() {
     gl_Position = toClip * vec4(world, 1);
 })";
 inline constexpr const char* GroundFragment = R"(
-uniform sampler2D noise;
 in vec3 world;
 out vec4 o;
 void main() {
-    vec4 a = texture(noise, world.xz / 61.), b = texture(noise, (world.xz * mat2(.8, .6, -.6, .8)) / 23.);
+    vec2 at = world.xz + weather.zw;
+    vec4 a = texture(noise, at / 61.), b = texture(noise, (at * mat2(.8, .6, -.6, .8)) / 23.);
     float pale = smoothstep(.5, .515, a.r * .75 + b.g * .25);
     float green = smoothstep(.56, .6, a.b * .8 + b.r * .2);
     vec3 paint = mix(ground[1].rgb, ground[0].rgb, pale);
-    paint = mix(paint, ground[2].rgb, green * .8);
-    paint *= .97 + .06 * smoothstep(.5, .53, b.a);
+    // A patch throws a soft darker rim, as if it lay a finger higher.
+    float rim = smoothstep(.42, .5, a.r * .75 + b.g * .25) * (1. - pale);
+    paint *= 1. - .13 * rim;
+    paint = mix(paint, ground[2].rgb, green * .85);
+    paint *= .96 + .07 * smoothstep(.5, .53, b.a) + .05 * smoothstep(.66, .68, b.a) - .05 * smoothstep(.62, .64, b.b);
     o = shine(paint, world, 0.);
 })";
 
@@ -188,7 +217,7 @@ out vec3 world;
 out vec2 q;
 flat out vec4 shape, band, color, edgeColor;
 void main() {
-    q = p.xz * 2. * (place.zw + border.y + .1);
+    q = p.xz * 2. * (place.zw + border.y + border.w + .1);
     world = vec3(place.x + q.x * turn.x - q.y * turn.y, height, place.y + q.x * turn.y + q.y * turn.x);
     gl_Position = toClip * vec4(world, 1);
     shape = vec4(place.zw, turn.zw);
@@ -204,12 +233,26 @@ out vec4 o;
 float box(vec2 q, vec2 h, float r) { q = abs(q) - h + r; return length(max(q, 0.)) + min(max(q.x, q.y), 0.) - r; }
 void main() {
     float d = box(q, shape.xy, shape.z), px = fwidth(q.x) + fwidth(q.y);
+    if (band.w > 0.) d += band.w * (texture(noise, world.xz / 13.).a + texture(noise, world.zx / 4.).g * .5 - .6);
     if (shape.w > 0.) d = abs(d + shape.w * .5) - shape.w * .5;
     float soft = max(px * .7, band.y), inside = clamp(.5 - d / soft, 0., 1.);
     vec4 c = mix(edgeColor, color, band.x > 0. ? clamp(.5 - (d + band.x) / soft, 0., 1.) : 1.);
     float a = c.a * inside;
     if (a <= 0.) discard;
-    o = vec4(shine(c.rgb, world, band.z).rgb * a, a);
+    if (band.z < 0.) {  // water: two patterns drift through each other, and foam licks the shore
+        vec2 at = world.xz;
+        float one = texture(noise, at / 37. + vec2(.006, .010) * right.w).g,
+              two = texture(noise, at.yx / 29. - vec2(.009, .005) * right.w).a;
+        vec3 paint = c.rgb * (.78 + .34 * one);
+        paint += c.rgb * .5 * smoothstep(.035, .0, abs(one - two));
+        paint = mix(paint, c.rgb * 1.6 + .05, smoothstep(-5., 0., d) * .55);
+        float lick = abs(d + 1. + .45 * sin(right.w * .9 + one * 9.));
+        paint = mix(paint, vec3(.75, .82, .8), smoothstep(.3, .18, lick) * .8);
+        vec3 light = sun.rgb * toSun.y * (.45 + .55 * lit(world)) + sky.rgb + lampsAt(world);
+        o = vec4(finish(paint * light, world) * a, a);
+        return;
+    }
+    o = vec4(shine(band.z > 0. ? c.rgb : worn(c.rgb, world), world, band.z).rgb * a, a);
 })";
 
 inline constexpr const char* MeshVertexText = R"(
@@ -236,7 +279,7 @@ void main() {
     vec4 c = hasImage > 0. ? texture(image, uv) * vec4(tint.rgb * tint.a, tint.a)
                            : vec4(tint.rgb, 1) * tint.a * clamp(uv.x, 0., 1.);
     if (c.a <= 0.) discard;
-    o = isLit > 0. ? shine(paintOf(c.rgb / c.a), world, 0.) * c.a : c;
+    o = isLit > 0. ? shine(worn(paintOf(c.rgb / c.a), world), world, 0.) * c.a : c;
 })";
 
 inline constexpr const char* PuffVertex = R"(
