@@ -1,6 +1,7 @@
 #include "base/DropNotificationPopup.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/Time.h"
 #include "engine/scene/Scenes.h"
@@ -39,10 +40,13 @@ void DropNotificationPopup::FindPlace() {
 }
 
 void DropNotificationPopup::Drop() {
-    constexpr float height = 84;
-    const Vec3 goal = (IsPopupOpen() ? popupDropPos : dropPos) - Vec3(0, height * float(place), 0);
+    constexpr float height = 72;
+    const Vec3 first = IsPopupOpen() ? popupDropPos : dropPos;
+    const Vec3 goal = first - Vec3(0, std::copysign(height, first.y) * float(place), 0);  // towards the middle
     if (goal == target) return;
+    const bool isOtherSide = goal.y * target.y <= 0;  // it never crosses the picture
     target = goal;
+    if (isOtherSide) containerMessage->SetLocalPosition(GetOutside());
     TweenPosition::Begin(containerMessage, tweenTime, goal)->ignoresTimeScale = true;
 }
 
@@ -57,7 +61,12 @@ void DropNotificationPopup::OnFrame() {
     if (isLeaving) return Close();
     isLeaving = true;
     ShowTime = tweenTime;
-    TweenPosition::Begin(containerMessage, tweenTime, initPos)->ignoresTimeScale = true;
+    TweenPosition::Begin(containerMessage, tweenTime, GetOutside())->ignoresTimeScale = true;
+}
+
+/// Beyond the border that it hangs at.
+Vec3 DropNotificationPopup::GetOutside() const {
+    return {target.x, std::copysign(initPos.y, target.y), 0};
 }
 
 void DropNotificationPopup::Close() {

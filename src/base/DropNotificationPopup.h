@@ -20,6 +20,7 @@ public:
 private:
     void FindPlace();
     void Drop();
+    Vec3 GetOutside() const;
 
     Ref<Label> MessageLabel;
     Ref<Object> containerMessage;
