@@ -41,6 +41,14 @@ const std::vector<std::int16_t>& AudioClip::GetSamples() const {
     return samples;
 }
 
+const std::vector<std::int16_t>& AudioClip::GetNextTake() const {
+    constexpr std::array steps = {0.f, 0.8f, -0.6f, 0.4f, -1.f};
+    const std::size_t next = turn++ % takes.size();
+    if (score->vary == 0 || steps[next] == 0) return GetSamples();
+    if (takes[next].empty()) takes[next] = Synthesizer::Bend(GetSamples(), steps[next] * score->vary);
+    return takes[next];
+}
+
 static const ContentCheck::Rule clips(CheckEach<AudioClip>);
 
 }  // namespace rovane

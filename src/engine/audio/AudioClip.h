@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/resources/Asset.h"
 
 namespace rovane {
@@ -16,6 +18,8 @@ public:
     bool IsReady() const;
     /// Left and right in turn, 44100 pairs a second.
     const std::vector<std::int16_t>& GetSamples() const;
+    /// The same for the next hearing: of a sound that varies there are several takes, which go round.
+    const std::vector<std::int16_t>& GetNextTake() const;
 
     static constexpr const char* folders[] = {"sounds"};
     static Shared<AudioClip> ReadAsset(const AssetFile& file);
@@ -24,6 +28,8 @@ private:
     struct Rendering;
     Shared<Score> score;
     mutable std::vector<std::int16_t> samples;
+    mutable std::array<std::vector<std::int16_t>, 5> takes;  // stay where they are: a device reads them
+    mutable std::size_t turn = 0;
     mutable Shared<Rendering> rendering;  // goes before the score that it reads
 };
 

@@ -49,7 +49,7 @@ void AudioMixer::Play(Sound sound) {
 void AudioMixer::Begin(Sound& sound) {
     if (!sound.clip->IsReady()) return;
     sound.hasBegun = true;
-    const std::vector<std::int16_t>& samples = sound.clip->GetSamples();
+    const std::vector<std::int16_t>& samples = sound.clip->GetNextTake();
     // The device only reads them.
     std::uint8_t* const bytes =
         const_cast<std::uint8_t*>(reinterpret_cast<const std::uint8_t*>(samples.data()));

@@ -25,6 +25,7 @@ struct Tone {
     int times = 1;                       // it comes ...
     float gap = 0.1f;                    // ... after so long again ...
     float fade = 1;                      // ... so much as loud
+    float loose = 0;                     // 0 to 1: how much its repeats differ in time, pitch and loudness
 
     static void Describe(Class<Tone>& c);
 };
@@ -52,6 +53,7 @@ struct Score {
     List<Track> tracks;
     float room = 0;  // 0 to 1: how much it echoes
     float volume = 1;
+    float vary = 0;      // semitones: each time it is heard a little higher or lower
     bool loops = false;  // the end rings into the beginning
 
     static void Describe(Class<Score>& c);

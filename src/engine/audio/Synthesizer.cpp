@@ -18,6 +18,7 @@ constexpr int Control = 16;  // samples between two looks at what slides
 struct Mix {
     std::vector<float> left, right;
     bool loops;
+    std::uint32_t voices = 0;  // so far
 
     explicit Mix(std::size_t length, bool loops) : left(length), right(length), loops(loops) {}
     void Add(std::size_t place, float toLeft, float toRight) {
@@ -30,16 +31,17 @@ struct Mix {
     }
 };
 
-/// The same hiss every time.
+/// The same hiss every time for the same seed.
 class Noise {
 public:
+    explicit Noise(std::uint32_t seed = 0) : state(22222 + seed * 2654435761u) {}
     float Next() {
         state = state * 1664525u + 1013904223u;
         return float(std::int32_t(state)) / 2147483648.0f;
     }
 
 private:
-    std::uint32_t state = 22222;
+    std::uint32_t state;
 };
 
 /// Lets low or high pitches pass; its edge can ring.
@@ -141,6 +143,7 @@ float Slide(float from, float to, float share) {
 }
 
 void AddVoice(Mix& mix, const Piece::Note& note, float at, float detune, float pan, float volume) {
+    mix.voices += 1;
     const Tone& tone = *note.tone;
     const float held = note.held > 0 ? std::max(note.held - tone.attack, 0.f) : tone.hold;
     const float length = tone.attack + held + tone.decay;
@@ -149,7 +152,7 @@ void AddVoice(Mix& mix, const Piece::Note& note, float at, float detune, float p
     const float side = (pan + 1) * Circle / 8;
     const float left = std::cos(side) * 1.414f * volume, right = std::sin(side) * 1.414f * volume;
 
-    Noise noise;
+    Noise noise(mix.voices);  // two that hiss alike would whistle together
     Filter low, high;
     PluckedString string(std::max(tone.pitch * factor, 20.f), tone.wave == Wave::String ? length : 0.1f);
     if (tone.high > 0) high.Set(tone.high, 0);
@@ -184,14 +187,18 @@ void AddVoice(Mix& mix, const Piece::Note& note, float at, float detune, float p
 void AddNote(Mix& mix, const Piece::Note& note) {
     const Tone& tone = *note.tone;
     float volume = tone.volume * note.volume;
+    Noise dice(std::uint32_t(tone.times) + std::uint32_t(note.at * 100));  // layers of a blow stay together
     for (int i = 0; i < tone.times; ++i) {
-        const float at = note.at + tone.at + float(i) * tone.gap;
+        const float late = tone.loose * dice.Next() * tone.gap * 0.8f, bend = tone.loose * dice.Next() * 4;
+        const float at = note.at + tone.at + float(i) * tone.gap + (i > 0 ? late : 0);
+        const float loud = volume * (1 - tone.loose * std::abs(dice.Next()) * 0.7f);
         if (tone.wide > 0) {
-            AddVoice(mix, note, at, -tone.wide / 2, std::clamp(tone.pan - 0.7f, -1.f, 1.f), volume * 0.7f);
-            AddVoice(mix, note, at + 0.004f, tone.wide / 2, std::clamp(tone.pan + 0.7f, -1.f, 1.f),
-                     volume * 0.7f);
+            AddVoice(mix, note, at, bend - tone.wide / 2, std::clamp(tone.pan - 0.7f, -1.f, 1.f),
+                     loud * 0.7f);
+            AddVoice(mix, note, at + 0.004f, bend + tone.wide / 2, std::clamp(tone.pan + 0.7f, -1.f, 1.f),
+                     loud * 0.7f);
         } else {
-            AddVoice(mix, note, at, 0, tone.pan, volume);
+            AddVoice(mix, note, at, bend, tone.pan, loud);
         }
         volume *= tone.fade;
     }
@@ -310,7 +317,7 @@ void ReadTrack(const Score& score, const Track& track, Piece& piece) {
 
 float GetEnd(const Piece::Note& note) {
     const Tone& tone = *note.tone;
-    return note.at + tone.at + float(tone.times - 1) * tone.gap + tone.attack +
+    return note.at + tone.at + (float(tone.times - 1) + tone.loose) * tone.gap + tone.attack +
            std::max(note.held, tone.hold) + tone.decay;
 }
 
@@ -347,6 +354,20 @@ std::vector<std::int16_t> Render(const Score& score) {
     return samples;
 }
 
+std::vector<std::int16_t> Bend(const std::vector<std::int16_t>& samples, float semitones) {
+    const double step = ToFactor(semitones);
+    const std::size_t pairs = samples.size() / 2;
+    std::vector<std::int16_t> bent;
+    bent.reserve(std::size_t(double(samples.size()) / step) + 2);
+    for (double at = 0; at + 1 < double(pairs); at += step) {
+        const std::size_t i = std::size_t(at) * 2;
+        const float share = float(at - std::floor(at));
+        for (const std::size_t side : {i, i + 1})
+            bent.push_back(std::int16_t(Lerp(float(samples[side]), float(samples[side + 2]), share)));
+    }
+    return bent;
+}
+
 }  // namespace rovane::Synthesizer
 
 namespace rovane {
@@ -372,6 +393,7 @@ void Tone::Describe(Class<Tone>& c) {
     FIELD(times).Range(1, 100);
     FIELD(gap).Range(0, 10);
     FIELD(fade).Range(0, 1);
+    FIELD(loose).Range(0, 1);
 }
 
 void Track::Describe(Class<Track>& c) {
@@ -389,6 +411,7 @@ void Score::Describe(Class<Score>& c) {
     FIELD(tracks);
     FIELD(room).Range(0, 1);
     FIELD(volume).Range(0, 4);
+    FIELD(vary).Range(0, 6);
     FIELD(loops);
 }
 

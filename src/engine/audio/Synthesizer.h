@@ -26,4 +26,7 @@ Piece Read(const Score& score);
 /// Left and right in turn.
 std::vector<std::int16_t> Render(const Score& score);
 
+/// The same higher and shorter, or lower and longer.
+std::vector<std::int16_t> Bend(const std::vector<std::int16_t>& samples, float semitones);
+
 }  // namespace rovane::Synthesizer

@@ -76,6 +76,29 @@ TEST(Synthesizer, the_end_of_a_loop_rings_into_its_beginning) {
     EXPECT_GT(*std::max_element(loop.begin(), loop.begin() + 2000), 1000);
 }
 
+TEST(Synthesizer, loose_repeats_are_heard_to_their_end) {
+    Score score;
+    Tone tone;
+    tone.times = 20;
+    tone.loose = 1;
+    tone.decay = 0.02f;
+    score.tones = {tone};
+    const std::vector<std::int16_t> samples = Synthesizer::Render(score);
+    EXPECT_LT(std::abs(samples.back()), 40);
+}
+
+TEST(AudioClip, varies_from_one_hearing_to_the_next) {
+    TestScene scene;
+    const Shared<AudioClip> clip =
+        AudioClip::ReadAsset({"sounds/test.json", R"({"vary": 2, "tones": [{}]})"});
+    const std::vector<std::int16_t>& first = clip->GetNextTake();
+    EXPECT_EQ(&first, &clip->GetSamples());
+    EXPECT_LT(clip->GetNextTake().size(), first.size());  // higher, so shorter
+    EXPECT_GT(clip->GetNextTake().size(), first.size());
+    clip->GetNextTake(), clip->GetNextTake();
+    EXPECT_EQ(&clip->GetNextTake(), &first);  // they go round
+}
+
 TEST(AudioClip, errors_name_the_place) {
     const struct {
         const char* text;
