@@ -22,6 +22,7 @@
 #include "data/player/MapData.h"
 #include "data/player/ShopInfo.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Analytics.h"
@@ -80,6 +81,7 @@ void BaseManager::InitOnce() {
     GetObject().Add<AnalyticsTracker>();
     settings.LoadSettings();
     music->SetTarget(settings.data.MusicVolume);
+    SetSoundVolume(settings.data.SoundVolume);
     ApplyGraphicsLevel(settings.data.GraphicLevel, true);
     // The player's own language, too: the start screen speaks before its pack is here.
     Localization::LoadLocalization(Localization::BuiltIn);
@@ -321,6 +323,11 @@ void BaseManager::SaveSettings(const SettingsData& changed) {
 void BaseManager::SetMusicVolume(float volume) {
     settings.data.MusicVolume = volume;
     music->SetVolume(volume);
+}
+
+void BaseManager::SetSoundVolume(float volume) {
+    settings.data.SoundVolume = volume;
+    Single<AudioMixer>().effectsVolume = volume;
 }
 
 void BaseManager::PlayMainThemeMusic() {

@@ -85,6 +85,7 @@ public:
     const SettingsData& GetSettings() const { return settings.data; }
     void SaveSettings(const SettingsData& changed);
     void SetMusicVolume(float volume);  // heard at once, not yet saved
+    void SetSoundVolume(float volume);  // likewise
     float GetSoundVolume() const { return settings.data.SoundVolume; }
     void ApplyGraphicsLevel(int level, bool applyQuality) {
         settings.ApplyGraphicsLevel(level, applyQuality);

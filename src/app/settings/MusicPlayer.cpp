@@ -9,7 +9,7 @@ constexpr float FadeStep = 0.1f;  // of the volume, and seconds between two step
 void MusicPlayer::OnCreate() {
     musicSource = GetObject().Get<AudioSource>();
     if (!musicSource) musicSource = GetObject().Add<AudioSource>();
-    musicSource->loop = true;
+    musicSource->loop = musicSource->isMusic = true;
     musicSource->volume = 0;
 }
 

@@ -70,7 +70,7 @@ void AudioMixer::Place(const Sound& sound) const {
     float volume = sound.volume, blend = 1, reach = 100, pan = 0;
     Vec3 point = sound.point;
     if (const AudioSource* const source = sound.source.Get()) {
-        volume *= source->volume;
+        volume *= source->volume * (sound.isOneShot || source->isMusic ? 1 : effectsVolume);
         blend = source->spatialBlend;
         reach = source->maxDistance;
         point = source->GetObject().GetPosition();

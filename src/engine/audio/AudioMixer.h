@@ -28,6 +28,8 @@ public:
         int channel = -1;
     };
 
+    float effectsVolume = 1;  // of clips that sources play; whoever plays a one-shot says its volume
+
     AudioMixer() = default;
     AudioMixer(const AudioMixer&) = delete;
     AudioMixer& operator=(const AudioMixer&) = delete;

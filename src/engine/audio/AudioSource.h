@@ -13,6 +13,7 @@ public:
     bool loop = false;
     bool playsOnEnable = false;
     float volume = 1;
+    bool isMusic = false;     // or an effect, which follows AudioMixer::effectsVolume
     float spatialBlend = 0;   // 0: the same everywhere; 1: fades with the distance to the main camera ...
     float maxDistance = 100;  // ... and ends here
 

@@ -106,6 +106,7 @@ void SettingPopup::OnMusicChange() {
 
 void SettingPopup::OnSoundChange() {
     mSetting.SoundVolume = slSound->value;
+    if (App()) App()->SetSoundVolume(mSetting.SoundVolume);
     if (SoundManager::instance) SoundManager::SFXVolume = mSetting.SoundVolume;
 }
 
