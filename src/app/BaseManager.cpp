@@ -338,6 +338,10 @@ void BaseManager::PlayBattleMusic() {
     music->PlayBattleMusic();
 }
 
+void BaseManager::StopMusic() {
+    music->StopMusic();
+}
+
 void BaseManager::SetLanguage(const std::string& language) {
     const List<std::string>& configured = Single<GameConfig>().OtherCfg->Languages;
     if (!Texts::SetLanguage(language) && !configured.IsEmpty()) Texts::SetLanguage(configured[0]);

@@ -95,6 +95,7 @@ public:
     void SetFullResolution() { settings.SetFullResolution(); }
     void PlayMainThemeMusic();
     void PlayBattleMusic();
+    void StopMusic();  // fades it out, until the next piece
     /// The first configured one when no texts of this language are here. Not yet saved.
     void SetLanguage(const std::string& language);
     const std::string& GetLanguage() const { return settings.data.Language; }

@@ -14,6 +14,7 @@ public:
 
     void PlayMainThemeMusic();  // goes on when it plays already
     void PlayBattleMusic();
+    void StopMusic() { CrossFadeMusic(nullptr); }
     void SetVolume(float volume);                      // 0 to 1, heard at once
     void SetTarget(float wanted) { volume = wanted; }  // where the next fade ends
 

@@ -46,6 +46,7 @@ void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
 void ResultPopup::PlaySound() {
     const Ref<BaseManager> app = BaseManager::Instance();
     const char* const sound = mStatusEndGame ? "Sound/GUI/GUI_BattleVictory" : "Sound/GUI/GUI_BattleLose";
+    app->StopMusic();  // two tunes at once, in two tempos
     mAudioSource->PlayOneShot(app->LoadSound(sound), app->GetSoundVolume());
 }
 

@@ -194,9 +194,17 @@ void UnitHealth::Die() {
     if (ownBar) ObjectPoolManager::Despawn(&ownBar->GetObject());
     ownBar = nullptr;
     if (ShadowBlob) ShadowBlob->SetActive(false);
-    if (SoundManager::instance && myUnit->unitVisual && !myUnit->unitVisual->SFX_Die.IsEmpty())
+    if (SoundManager::instance && myUnit->unitVisual && !myUnit->unitVisual->SFX_Die.IsEmpty()) {
+        // A wall is gone at once, and would take the sound along.
+        const bool leavesNobody =
+            myUnit->unitType == UnitType::WALL || myUnit->unitType == UnitType::OBSTACLE;
+        const Ref<Object> place =
+            leavesNobody
+                ? ObjectPoolManager::SpawnTimed("Prefabs/PlaySoundAtPos", GetObject().GetPosition(), {}, 2)
+                : nullptr;
         SoundManager::instance->PlayLimited(GameRulesHelper::GetRandom(myUnit->unitVisual->SFX_Die),
-                                            audioSource);
+                                            place ? place->Get<AudioSource>() : audioSource);
+    }
     myUnit->Die();
     OnDie.Fire();
 }

@@ -200,6 +200,8 @@ void VehicleUnit::OnContact(Collider& other) {
                       : levelStats                ? levelStats->Damage
                                                   : 0;
     const float dealt = zombie->unitHealth->TakeDamage(ram, true);
+    if (SoundManager::instance && unitHealth)
+        SoundManager::instance->PlayLimited("Ram", unitHealth->GetObject().Get<AudioSource>());
     const float share = overrideCollideDamageReturnCoef > 0 ? overrideCollideDamageReturnCoef
                                                             : vehicleCfg->CollideDamageReturnCoef;
     if (share > 0 && unitHealth) unitHealth->TakeDamage(dealt * share, true);
