@@ -6,6 +6,7 @@
 #include "app/content/Localization.h"
 #include "app/settings/MusicPlayer.h"
 #include "base/ComeBackLoadingPopup.h"
+#include "core/Host.h"
 #include "core/Log.h"
 #include "core/Numbers.h"
 #include "core/Saved.h"
@@ -16,6 +17,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Device.h"
+#include "engine/widgets/TapSound.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/screens/StartScreen.h"
@@ -130,6 +132,7 @@ Routine ContentDownload::DownloadConfigBundles() {
     const Ref<MusicPlayer> music = GetObject().Get<MusicPlayer>();
     music->battleMusicClip = app->LoadSound("Battle");
     music->mainThemeClip = app->LoadSound("Maintheme");
+    Single<TapSound>().clip = app->LoadSound("Sound/GUI/GUI_Tap");
     co_await AskForDownload();
 }
 

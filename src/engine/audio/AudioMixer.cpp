@@ -67,7 +67,7 @@ void AudioMixer::Silence(Sound& sound) {
 }
 
 void AudioMixer::Place(const Sound& sound) const {
-    float volume = sound.volume, blend = 1, reach = 100, pan = 0;
+    float volume = sound.volume, blend = sound.blend, reach = 100, pan = 0;
     Vec3 point = sound.point;
     if (const AudioSource* const source = sound.source.Get()) {
         volume *= source->volume * (sound.isOneShot || source->isMusic ? 1 : effectsVolume);

@@ -18,6 +18,7 @@ public:
         Ref<AudioSource> source{};  // whose place and volume it follows; none: it stays at `point`
         Vec3 point{0};
         float volume = 1;
+        float blend = 1;  // without a source: how much its distance counts
         bool loops = false;
         bool isOneShot = true;  // plays beside the source's clip
 

@@ -1,10 +1,13 @@
 #include "engine/widgets/Control.h"
 
+#include "core/Host.h"
 #include "core/Time.h"
+#include "engine/audio/Audio.h"
 #include "engine/render/Theme.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/HitArea.h"
+#include "engine/widgets/TapSound.h"
 
 namespace rovane {
 
@@ -32,6 +35,7 @@ void Control::OnPress(bool pressed) {
 
 void Control::Click() {
     if (!isInteractable) return;
+    Audio::PlayOnScreen(Single<TapSound>().clip);
     onClick.Fire(&GetObject());
 }
 

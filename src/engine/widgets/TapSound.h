@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/audio/AudioClip.h"
+
+namespace rovane {
+
+/// What a tap on any button or toggle sounds like; none: nothing.
+struct TapSound {
+    Asset<AudioClip> clip;
+};
+
+}  // namespace rovane
