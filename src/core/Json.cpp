@@ -33,7 +33,7 @@ static std::string PlaceOf(std::string_view text, std::size_t offset) {
 Document::Document(std::string_view text) : document(nullptr) {
     auto* parsed = new rapidjson::Document;
     // Iterative: a hostile text of a million brackets must not use up the stack.
-    parsed->Parse<rapidjson::kParseIterativeFlag | rapidjson::kParseFullPrecisionFlag>(text.data(),
+    parsed->Parse<rapidjson::kParseIterativeFlag>(text.data(),
                                                                                        text.size());
     if (parsed->HasParseError()) {
         const std::string reason = PlaceOf(text, parsed->GetErrorOffset()) + ": " +
@@ -101,11 +101,13 @@ Node Node::operator[](std::string_view key) const {
 }
 
 std::string_view Node::KeyAt(int index) const {
+    if (!IsObject()) return {};
     const Tree& name = (TreeOf(value).MemberBegin() + index)->name;
     return {name.GetString(), name.GetStringLength()};
 }
 
 Node Node::ValueAt(int index) const {
+    if (!IsObject()) return Node();
     return Node(&(TreeOf(value).MemberBegin() + index)->value);
 }
 

@@ -108,7 +108,7 @@ void JsonTable::Parse(std::string_view text) {
     rapidjson::MemoryStream stream(text.data(), text.size());
     rapidjson::Reader reader;
     const rapidjson::ParseResult result =
-        reader.Parse<rapidjson::kParseIterativeFlag | rapidjson::kParseFullPrecisionFlag>(stream, collector);
+        reader.Parse<rapidjson::kParseIterativeFlag>(stream, collector);
     if (!result.IsError() || collector.isDone) return;
     Log::Error(collector.fault.empty() ? GetParseError_En(result.Code()) : collector.fault);
 }

@@ -40,7 +40,8 @@ static void RepairVehicles(Account& account) {
 void PassTime(Account& account) {
     UserInfo& user = *account.user;
     const DateTime now = ServerNow();
-    if (now.Date() > account.ledger.day) {
+    // A day that lies further ahead comes from a clock that was wrong.
+    if (now.Date() > account.ledger.day || account.ledger.day - now.Date() > TimeSpan::FromSeconds(86400)) {
         account.ledger.day = now.Date();
         BeginDay(account);
     }

@@ -53,7 +53,9 @@ Service::Reply Service::Answer(std::string_view endpoint, std::string_view reque
     if (request.size() > longestRequest) request = {};
     const AesCipher cipher;
     const bool isPlain = request.starts_with('{');
-    Reply reply = AnswerPlain(endpoint, isPlain ? std::string(request) : cipher.Decrypt(request));
+    std::string text = isPlain ? std::string(request) : cipher.Decrypt(request);
+    if (!text.starts_with('{')) text.clear();  // compact text could grow 255 times; the game sends none
+    Reply reply = AnswerPlain(endpoint, text);
     if (!isPlain) reply.text = cipher.Encrypt(reply.text);
     return reply;
 }
@@ -68,6 +70,9 @@ Service::Reply Service::AnswerPlain(std::string_view name, const std::string& re
     } catch (const Json::Error&) {  // its words may be the request's
         Log::Warning(Format("{0}: a request that cannot be read", name));
         return {Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest")};
+    } catch (const Database::Error& error) {
+        Log::Error(Format("{0}: {1}", name, error.what()));
+        throw;  // nothing has happened: the game may ask again
     } catch (const std::exception& error) {
         Log::Error(Format("{0}: {1}", name, error.what()));
         return {Conversation::Refuse(HTTP_ERROR_CODE::FAIL_UPDATE_DB, "Mes_InvalidRequest")};

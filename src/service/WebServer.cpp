@@ -32,6 +32,7 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
             const int yes = 1;
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         });
+        server->new_task_queue = [] { return new httplib::ThreadPool(64); };
         server->set_tcp_nodelay(true);  // else each answer on an open connection waits 40 ms
         if (port == 0)
             port = server->bind_to_any_port(address);
@@ -39,14 +40,19 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
             port = -1;
         if (port < 0) throw std::runtime_error(Format("{0}:{1} is taken", address, wanted[ports.size()]));
         const auto serve = [this, port](const httplib::Request& request, httplib::Response& response) {
+            if (!request.ranges.empty()) return void(response.status = 416);
             Serve(port, request.path, request.body, response);
         };
         server->Get(".*", serve);
         // With a reader of its own: the library's would refuse forms of more than 8 kB.
         server->Post(".*", [this, port](const httplib::Request& request, httplib::Response& response,
                                         const httplib::ContentReader& read) {
+            if (!request.ranges.empty()) return void(response.status = 416);
             std::string body;
-            read([&body](const char* data, std::size_t size) { return body.append(data, size), true; });
+            const bool isWhole = read([&body](const char* data, std::size_t size) {
+                return body.size() + size <= longestBody && (body.append(data, size), true);
+            });
+            if (!isWhole) return void(response.status = 413);
             Serve(port, request.path, body, response);
         });
         ports.push_back(port);

@@ -35,7 +35,14 @@ Website::Answer Website::Ask(std::string_view address, std::string_view data) {
 }
 
 Website::Answer Website::AskEndpoint(std::string_view name, std::string_view data) {
-    Service::Reply reply = service.Answer(name, UrlUnescape(data));  // escaped once more than a form does it
+    Service::Reply reply;
+    try {
+        reply = service.Answer(name, UrlUnescape(data));  // escaped once more than a form does it
+    } catch (const Database::Error&) {  // a full disk: the game keeps the request and offers to send it again
+        Answer failed;
+        failed.status = 503;
+        return failed;
+    }
     return {.bytes = std::move(reply.text), .type = "text/plain", .reply = std::move(reply)};
 }
 
