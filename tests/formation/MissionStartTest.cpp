@@ -36,7 +36,7 @@ TEST(MissionStart, go_says_what_keeps_the_column_at_home) {
         {"a weapon that is gone arms nobody", "sedan: lost - - -", 9, 12, 100, 3, unarmed},
         {"an empty column", "", 9, 12, 100, 3, "Call people in."},
         {"too few beds, whoever waits outside", "sedan: w0 w1 w2 w3", 0, 3, 100, 3,
-         "There are more seats than people."},
+         "There are more seats than beds."},
         {"too few people", "sedan: w0 w1 w2 -", 2, 8, 100, 3, "Not enough people."},
         {"weak weapons are a question, rounded up", "sedan: w0 w1 - -", 2, 8, 100, 3.2f, "level 4"},
     };
