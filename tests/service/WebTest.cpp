@@ -69,11 +69,11 @@ TEST_F(ServiceWeb, who_hangs_up_before_the_answer_has_not_heard_it) {
     const HTTPLoginResponse login = Login();
     const std::string buy = R"({"GID": ")" + login.GID + R"(", "AccessToken": ")" + login.AccessToken +
                             R"(", "CodeName": "OF_Toolbox", "ItemType": "Store"})";
-    site.Change("delay /BuyShop 0.2");
+    server.Pause([&] { site.Change("delay /BuyShop 0.2"); });
     client.set_read_timeout(0, 50'000);
     EXPECT_EQ(Ask("/BuyShop", buy), "");
     client.set_read_timeout(5);
-    site.Change("fail /BuyShop");  // nor has he who was told of a broken server
+    server.Pause([&] { site.Change("fail /BuyShop"); });  // nor has he who was told of a broken server
     Ask("/BuyShop", buy);
     const auto reply = Json::Read<HTTPResponseBase>(Ask("/BuyShop", buy));
     EXPECT_EQ(reply.ErrorCode, HTTP_ERROR_CODE::OK);

@@ -161,7 +161,8 @@ void UnitHealth::ShowNumber(float amount, int styleIndex, EPoolTextSize size) {
     const OtherConfig& other = *Single<GameConfig>().OtherCfg;
     if (!screen || other.DmgHudConfig.IsEmpty()) return;
     const OtherConfig::DmgHudCfg style = AtLevel(other.DmgHudConfig, styleIndex);
-    const Vec3 direction(Random::Int(-50, 50), Random::Int(-20, 40), 0);
+    const int up = Random::Int(-20, 40), right = Random::Int(-50, 50);
+    const Vec3 direction(right, up, 0);
     const float jitter = Random::Float(std::min(-1.0f, -0.05f * amount), std::max(1.0f, 0.05f * amount));
     screen->AddPoolText(Format("{0}", Ceil(amount + jitter)), GUIHP3DAnchor ? GUIHP3DAnchor : &GetObject(),
                         style.Color ? style.Color->GetColor() : Color(), size, direction,

@@ -29,7 +29,7 @@ bool AudioMixer::HasDevice() {
     if (!Screen::GetWindow()) return false;
     device = Device::None;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    if (Mix_OpenAudio(Synthesizer::Rate, AUDIO_S16SYS, 2, 1024) != 0) {
+    if (Mix_OpenAudioDevice(Synthesizer::Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
         Log::Warning(std::string("The game is silent: ") + Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;

@@ -72,7 +72,9 @@ void Ground::Draw(WorldPainter& painter) {
                 // Grown in patches: some squares have several, many none.
                 const float wanted = perMetre * Cell * Cell * chance.Next() * chance.Next() * 4;
                 for (int i = int(wanted + chance.Next()); i > 0; --i) {
-                    const Vec2 at = Vec2(float(x) + chance.Next(), float(z) + chance.Next()) * Cell;
+                    // One after the other: compilers order arguments as they like.
+                    const float ahead = chance.Next(), aside = chance.Next();
+                    const Vec2 at = Vec2(float(x) + aside, float(z) + ahead) * Cell;
                     const float turn = chance.Next() * 360, size = 0.7f + 0.6f * chance.Next();
                     if (std::any_of(bare.begin(), bare.end(),
                                     [&](const Rect& area) { return area.Contains(at); }))

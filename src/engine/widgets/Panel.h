@@ -35,6 +35,7 @@ public:
     // Called by cameras.
     const Object& GetLayerObject() const override { return GetObject(); }
     int GetLayerDepth() const override { return depth; }
+    using Widget::Draw;
     void Draw(Canvas& canvas) override;
     Rect GetModelClip() const override;
     int GetTurn() const { return turn; }  // among panels of one depth a higher one is drawn later

@@ -36,6 +36,11 @@ public:
         return float(state >> 16) / 65536;
     }
     float Between(float low, float high) { return low + (high - low) * Next(); }
+    /// One after the other: compilers order arguments as they like.
+    Vec2 Around(float x, float y) {
+        const float up = Between(-y, y);
+        return {Between(-x, x), up};
+    }
 
 private:
     std::uint32_t state = 20250106;
@@ -116,11 +121,9 @@ private:
         std::vector<Tree> trees;
         const int groups = std::max(int(shape["count"].Integer(6)) / 5, 1);
         for (int i = 0; i < groups; ++i) {
-            const Vec2 middle = Point(area) + Vec2(dice.Between(-0.5f, 0.5f) * Number(area[2]),
-                                                   dice.Between(-0.5f, 0.5f) * Number(area[3]));
-            for (int k = 0; k < 5; ++k)
-                trees.push_back(
-                    {middle + Vec2(dice.Between(-62, 62), dice.Between(-46, 46)), dice.Between(20, 34)});
+            const Vec2 middle =
+                Point(area) + dice.Around(0.5f, 0.5f) * Vec2(Number(area[2]), Number(area[3]));
+            for (int k = 0; k < 5; ++k) trees.push_back({middle + dice.Around(62, 46), dice.Between(20, 34)});
         }
         std::sort(trees.begin(), trees.end(), [](const Tree& a, const Tree& b) { return a.at.y > b.at.y; });
         const Color shade{0.42f, 0.49f, 0.30f, 1}, leaf{0.58f, 0.65f, 0.42f, 1},
@@ -139,8 +142,7 @@ private:
         for (int row = 0; row < area[3].Integer(); ++row) {
             for (int column = 0; column < area[2].Integer(); ++column) {
                 if (dice.Next() < 0.18f) continue;  // a gap, a yard
-                const Vec2 at =
-                    place * (Vec2(column, -row) * 46.f + Vec2(dice.Between(-4, 4), dice.Between(-4, 4)));
+                const Vec2 at = place * (Vec2(column, -row) * 46.f + dice.Around(4, 4));
                 canvas.SetPlace(Place2D::Turned(at, Number(shape["turn"]) + dice.Between(-4, 4)));
                 const Color roof = roofs[std::min(int(dice.Next() * 3), 2)];
                 canvas.DrawBox({0, 0}, {dice.Between(24, 34), dice.Between(22, 28)},

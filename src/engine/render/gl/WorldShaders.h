@@ -114,8 +114,8 @@ flat in vec3 sunHere, upHere, size, paint;
 flat in float glow, opacity;
 out vec4 o;
 void main() {
-    if (isGap(opacity) || world.y < eye.w - .05) discard;  // the ground covers it, though it is painted first
     vec3 N = normalize(cross(dFdy(world), dFdx(world)));
+    if (isGap(opacity) || world.y < eye.w - .05) discard;  // the ground covers it, though it is painted first
 #ifdef FLAT
     // Near an edge the face leans outwards, which looks rounded.
     vec3 a = abs(inner);
