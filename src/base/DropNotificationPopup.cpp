@@ -42,7 +42,8 @@ void DropNotificationPopup::FindPlace() {
 void DropNotificationPopup::Drop() {
     constexpr float height = 72;
     const Vec3 first = IsPopupOpen() ? popupDropPos : dropPos;
-    const Vec3 goal = first - Vec3(0, std::copysign(height, first.y) * float(place), 0);  // towards the middle
+    const Vec3 goal =
+        first - Vec3(0, std::copysign(height, first.y) * float(place), 0);  // towards the middle
     if (goal == target) return;
     const bool isOtherSide = goal.y * target.y <= 0;  // it never crosses the picture
     target = goal;

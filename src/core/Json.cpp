@@ -33,8 +33,7 @@ static std::string PlaceOf(std::string_view text, std::size_t offset) {
 Document::Document(std::string_view text) : document(nullptr) {
     auto* parsed = new rapidjson::Document;
     // Iterative: a hostile text of a million brackets must not use up the stack.
-    parsed->Parse<rapidjson::kParseIterativeFlag>(text.data(),
-                                                                                       text.size());
+    parsed->Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());
     if (parsed->HasParseError()) {
         const std::string reason = PlaceOf(text, parsed->GetErrorOffset()) + ": " +
                                    rapidjson::GetParseError_En(parsed->GetParseError());

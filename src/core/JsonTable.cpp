@@ -107,8 +107,7 @@ void JsonTable::Parse(std::string_view text) {
     Collector collector(values);
     rapidjson::MemoryStream stream(text.data(), text.size());
     rapidjson::Reader reader;
-    const rapidjson::ParseResult result =
-        reader.Parse<rapidjson::kParseIterativeFlag>(stream, collector);
+    const rapidjson::ParseResult result = reader.Parse<rapidjson::kParseIterativeFlag>(stream, collector);
     if (!result.IsError() || collector.isDone) return;
     Log::Error(collector.fault.empty() ? GetParseError_En(result.Code()) : collector.fault);
 }

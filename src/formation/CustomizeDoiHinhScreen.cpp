@@ -25,7 +25,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
-#include "rewards/PowerWeaponItem.h"
+#include "ui/goods/PowerWeaponItem.h"
 #include "ui/lists/WrapList.h"
 
 // Opening, leaving and layout; the screen's other halves are ColumnEditing.cpp, ColumnLists.cpp and

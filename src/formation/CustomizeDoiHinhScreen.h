@@ -3,7 +3,7 @@
 #include "core/List.h"
 #include "data/Enums.h"
 #include "data/player/MapData.h"
-#include "formation/SortType.h"
+#include "ui/goods/SortType.h"
 #include "ui/tools/ColumnStage.h"
 
 namespace rovane {

@@ -13,7 +13,7 @@
 #include "formation/VehicleDoiHinhItem2D.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/RarityFrame.h"
+#include "ui/goods/RarityFrame.h"
 #include "ui/show/ModelHolder.h"
 
 namespace rovane {

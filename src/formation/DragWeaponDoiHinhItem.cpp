@@ -13,9 +13,9 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
+#include "ui/goods/PowerBadge.h"
+#include "ui/goods/WeaponAvatar.h"
 #include "ui/lists/WrapList.h"
-#include "workshop/PowerBadge.h"
-#include "workshop/WeaponAvatar.h"
 
 namespace rovane {
 

@@ -3,8 +3,8 @@
 #include <functional>
 
 #include "engine/widgets/DragItem.h"
-#include "formation/SortType.h"
 #include "formation/UpgradeWatch.h"
+#include "ui/goods/SortType.h"
 
 namespace rovane {
 

@@ -20,7 +20,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
-#include "rewards/PowerWeaponItem.h"
+#include "ui/goods/PowerWeaponItem.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/OKPopup.h"

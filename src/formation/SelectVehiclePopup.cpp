@@ -2,7 +2,7 @@
 
 #include "data/GameConfig.h"
 #include "engine/widgets/Label.h"
-#include "formation/VehicleAvatar.h"
+#include "ui/goods/VehicleAvatar.h"
 
 namespace rovane {
 

@@ -2,7 +2,7 @@
 
 #include "data/GameConfig.h"
 #include "engine/widgets/Label.h"
-#include "workshop/WeaponAvatar.h"
+#include "ui/goods/WeaponAvatar.h"
 
 namespace rovane {
 

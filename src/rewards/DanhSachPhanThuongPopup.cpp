@@ -8,7 +8,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "net/views/Popups.h"
 #include "profile/messages/RewardMessages.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 #include "ui/lists/Cells.h"
 
 namespace rovane {

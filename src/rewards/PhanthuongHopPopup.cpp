@@ -15,9 +15,9 @@
 #include "net/ServerApiClient.h"
 #include "net/views/Popups.h"
 #include "rewards/GridPhanThuong.h"
-#include "rewards/PhanThuongItem.h"
 #include "rewards/SelectPhanThuongItem.h"
 #include "ui/ScreenManager.h"
+#include "ui/goods/PhanThuongItem.h"
 #include "ui/show/ChestAnimation.h"
 
 namespace rovane {

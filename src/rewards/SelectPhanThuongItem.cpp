@@ -8,7 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 
 namespace rovane {
 

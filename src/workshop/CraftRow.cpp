@@ -1,6 +1,5 @@
 #include "workshop/CraftRow.h"
 
-#include "base/buildings/RequirementItem.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -13,6 +12,7 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/goods/RequirementItem.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/tools/Countdown.h"

@@ -1,6 +1,5 @@
 #include "workshop/VWVehicleContainer.h"
 
-#include "base/buildings/RequirementItem.h"
 #include "core/Host.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
@@ -21,6 +20,7 @@
 #include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/goods/RequirementItem.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/tools/Countdown.h"

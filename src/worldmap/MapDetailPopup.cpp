@@ -27,7 +27,7 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 #include "worldmap/MapLookups.h"
 #include "worldmap/MapScreen.h"
 #include "worldmap/forays/ForayCharges.h"

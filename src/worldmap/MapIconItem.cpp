@@ -12,7 +12,7 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 #include "worldmap/MapDetailPopup.h"
 #include "worldmap/MapLookups.h"
 

@@ -14,7 +14,7 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 #include "ui/tools/SceneLoader.h"
 #include "worldmap/Highlight.h"
 #include "worldmap/MapLookups.h"

@@ -15,7 +15,7 @@
 #include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 #include "ui/popups/MessagePopup.h"
 #include "worldmap/MapLookups.h"
 #include "worldmap/ScavengeLocationItem.h"

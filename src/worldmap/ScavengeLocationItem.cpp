@@ -3,7 +3,7 @@
 #include "data/GameConfig.h"
 #include "data/config/CropScavengeConfig.h"
 #include "engine/widgets/Label.h"
-#include "rewards/ItemAvatar.h"
+#include "ui/goods/ItemAvatar.h"
 #include "worldmap/PopupScavengeLocation.h"
 
 namespace rovane {

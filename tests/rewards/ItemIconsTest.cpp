@@ -1,10 +1,10 @@
 #include "data/PhanThuong.h"
 #include "net/ClientScene.h"
-#include "rewards/ItemAvatar.h"
-#include "rewards/PhanThuongItem.h"
-#include "rewards/PowerWeaponItem.h"
-#include "workshop/BluePrintsAvatar.h"
-#include "workshop/WeaponAvatar.h"
+#include "ui/goods/BluePrintsAvatar.h"
+#include "ui/goods/ItemAvatar.h"
+#include "ui/goods/PhanThuongItem.h"
+#include "ui/goods/PowerWeaponItem.h"
+#include "ui/goods/WeaponAvatar.h"
 
 namespace rovane {
 

@@ -10,7 +10,7 @@
 #include "engine/widgets/Sprite.h"
 #include "net/ClientScene.h"
 #include "net/views/Popups.h"
-#include "rewards/PhanThuongItemBySlot.h"
+#include "ui/goods/PhanThuongItemBySlot.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/popups/YesYesNoPopup.h"
 #include "worldmap/forays/ScoutMapPopup.h"

@@ -11,7 +11,7 @@
 #include "data/config/OtherConfig.h"
 #include "engine/widgets/Label.h"
 #include "net/views/Popups.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 #include "ui/lists/Cells.h"
 
 namespace rovane {

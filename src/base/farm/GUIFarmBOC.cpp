@@ -19,7 +19,7 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/ItemAvatar.h"
+#include "ui/goods/ItemAvatar.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"

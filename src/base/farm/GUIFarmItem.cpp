@@ -2,7 +2,7 @@
 
 #include "data/config/CropScavengeConfig.h"
 #include "engine/widgets/Toggle.h"
-#include "rewards/ItemAvatar.h"
+#include "ui/goods/ItemAvatar.h"
 
 namespace rovane {
 

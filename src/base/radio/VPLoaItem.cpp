@@ -5,7 +5,7 @@
 #include "data/GameConfig.h"
 #include "data/config/VPTTConfig.h"
 #include "engine/widgets/Label.h"
-#include "rewards/ItemAvatar.h"
+#include "ui/goods/ItemAvatar.h"
 
 namespace rovane {
 

@@ -2,7 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/pools/ObjectPoolManager.h"
-#include "battle/projectiles/TriggerEffect.h"
+#include "battle/scripting/triggers/TriggerEffect.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "engine/audio/AudioSource.h"

@@ -1,6 +1,6 @@
+#include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
-#include "battle/vehicles/HoldingVehicleTrigger.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"

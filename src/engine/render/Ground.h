@@ -16,9 +16,9 @@ public:
     Color fog{0, 0, 0, 0};  // transparent: the theme's
     float grass = 0.10f;    // tufts for each square metre
     float pebbles = 0.02f;
-    float scrub = 0.008f;                // for each of the plants
+    float scrub = 0.008f;              // for each of the plants
     List<std::string> plants{"bush"};  // models without a body: one walks through them
-    List<Rect> bare;  // nothing grows here: roads and yards
+    List<Rect> bare;                   // nothing grows here: roads and yards
     int seed = 1;
     float daylight = 1;  // below 1 dusk falls
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/screen/RewardArenaItem.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/config/RankPVPCfg.h"
@@ -13,6 +12,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/arena/ArenaRightContainer.h"
+#include "rewards/arena/RewardArenaItem.h"
 #include "rewards/arena/SearchPVPPopup.h"
 #include "ui/lists/Cells.h"
 

@@ -3,7 +3,7 @@
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"
-#include "rewards/ItemAvatar.h"
+#include "ui/goods/ItemAvatar.h"
 
 namespace rovane {
 

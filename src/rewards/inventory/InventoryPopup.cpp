@@ -21,7 +21,7 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/ItemAvatarPopup.h"
+#include "ui/goods/ItemAvatarPopup.h"
 #include "ui/lists/Pages.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"

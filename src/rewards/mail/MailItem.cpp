@@ -14,9 +14,9 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/PhanThuongItem.h"
 #include "rewards/mail/MailDetailPopup.h"
 #include "rewards/mail/MailScreen.h"
+#include "ui/goods/PhanThuongItem.h"
 
 namespace rovane {
 

@@ -22,9 +22,9 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/ItemAvatarPopup.h"
-#include "rewards/PhanThuongItem.h"
 #include "rewards/missions/DailyMissionProcessItem.h"
+#include "ui/goods/ItemAvatarPopup.h"
+#include "ui/goods/PhanThuongItem.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
 

@@ -1,7 +1,7 @@
 #include "rewards/missions/DailyMissionProcessItem.h"
 
 #include "data/PhanThuong.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 
 namespace rovane {
 

@@ -5,9 +5,9 @@
 #include "data/config/RuongConfig.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "rewards/RarityFrame.h"
 #include "rewards/shop/ChestPopup.h"
 #include "rewards/shop/ChestView.h"
+#include "ui/goods/RarityFrame.h"
 
 namespace rovane {
 

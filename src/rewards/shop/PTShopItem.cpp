@@ -1,9 +1,9 @@
 #include "rewards/shop/PTShopItem.h"
 
 #include "data/PhanThuong.h"
-#include "rewards/ItemAvatarPopup.h"
-#include "rewards/PhanThuongItem.h"
 #include "rewards/shop/Chest3DItem.h"
+#include "ui/goods/ItemAvatarPopup.h"
+#include "ui/goods/PhanThuongItem.h"
 
 namespace rovane {
 

@@ -1,6 +1,5 @@
 #include "workshop/arms/WeaponPopup.h"
 
-#include "base/buildings/RequirementItem.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -16,12 +15,13 @@
 #include "net/views/WorkshopViews.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/goods/RequirementItem.h"
+#include "ui/goods/WeaponAvatar.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/tools/Countdown.h"
 #include "workshop/BusyWorkshop.h"
-#include "workshop/WeaponAvatar.h"
 #include "workshop/arms/WeaponSheet.h"
 
 namespace rovane {

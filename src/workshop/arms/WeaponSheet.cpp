@@ -5,7 +5,7 @@
 #include "data/GameConfig.h"
 #include "data/config/WeaponCfg.h"
 #include "engine/widgets/Label.h"
-#include "rewards/PowerWeaponItem.h"
+#include "ui/goods/PowerWeaponItem.h"
 #include "ui/show/ToolTipItem.h"
 #include "workshop/HoldItem.h"
 

@@ -14,13 +14,13 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/goods/BluePrintsAvatar.h"
+#include "ui/goods/PowerBadge.h"
+#include "ui/goods/WeaponAvatar.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/tools/Countdown.h"
-#include "workshop/BluePrintsAvatar.h"
 #include "workshop/BusyWorkshop.h"
 #include "workshop/CraftRow.h"
-#include "workshop/PowerBadge.h"
-#include "workshop/WeaponAvatar.h"
 #include "workshop/arms/WeaponSheet.h"
 
 namespace rovane {

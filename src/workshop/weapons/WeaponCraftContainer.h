@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Object.h"
-#include "formation/SortType.h"
+#include "ui/goods/SortType.h"
 
 namespace rovane {
 

@@ -5,11 +5,11 @@
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/player/WeaponData.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/BluePrintsAvatar.h"
+#include "ui/goods/PhanThuongItem.h"
+#include "ui/goods/PowerBadge.h"
+#include "ui/goods/WeaponAvatar.h"
 #include "ui/lists/Cells.h"
-#include "workshop/BluePrintsAvatar.h"
-#include "workshop/PowerBadge.h"
-#include "workshop/WeaponAvatar.h"
 
 namespace rovane {
 

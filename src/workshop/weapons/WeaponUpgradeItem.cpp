@@ -3,8 +3,8 @@
 #include "data/GameConfig.h"
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Slider.h"
-#include "workshop/PowerBadge.h"
-#include "workshop/WeaponAvatar.h"
+#include "ui/goods/PowerBadge.h"
+#include "ui/goods/WeaponAvatar.h"
 
 namespace rovane {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "formation/SortType.h"
 #include "net/views/WorkshopViews.h"
 #include "profile/UserInfo.h"
+#include "ui/goods/SortType.h"
 
 namespace rovane {
 

@@ -1,7 +1,7 @@
 #include "worldmap/forays/AreaItem.h"
 
 #include "engine/widgets/Toggle.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 
 namespace rovane {
 

@@ -13,7 +13,7 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/ItemAvatar.h"
+#include "ui/goods/ItemAvatar.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/PopupManager.h"
 

@@ -9,7 +9,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Listener.h"
 #include "engine/widgets/ScrollView.h"
-#include "rewards/PhanThuongItemBySlot.h"
+#include "ui/goods/PhanThuongItemBySlot.h"
 #include "ui/lists/Cells.h"
 
 namespace rovane {

@@ -1,4 +1,4 @@
-#include "battle/projectiles/TriggerEffect.h"
+#include "battle/scripting/triggers/TriggerEffect.h"
 #include "battle/zombies/Horde.h"
 #include "engine/navigation/NavAgent.h"
 

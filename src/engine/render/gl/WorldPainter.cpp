@@ -145,7 +145,8 @@ void WorldPainter::AddPart(ModelPart::Shape shape, const PartInstance& part) {
     // The smaller a ball is in the picture, the fewer corners it needs.
     if (shape == ModelPart::Shape::Ball) {
         const Vec3 at(part.rows[0].w, part.rows[1].w, part.rows[2].w);
-        const float seen = view ? part.size.x / std::max(glm::distance(view->eye, at), 1.f) : part.size.x * 0.06f;
+        const float seen =
+            view ? part.size.x / std::max(glm::distance(view->eye, at), 1.f) : part.size.x * 0.06f;
         if (seen < 0.05f) place = seen < 0.018f ? 4 : 3;
     }
     parts[place].push_back(part);

@@ -32,10 +32,10 @@ struct MarkInstance {
     Vec2 half{1};
     Vec2 turn{1, 0};  // cosine and sine
     float radius = 0;
-    float ring = 0;  // above 0 only a band of this width is filled
-    float edge = 0;  // width of the ink line at its borders
-    float blur = 0;  // softness of the border
-    float glow = 0;  // 1: as bright in the shadow, -1: water
+    float ring = 0;   // above 0 only a band of this width is filled
+    float edge = 0;   // width of the ink line at its borders
+    float blur = 0;   // softness of the border
+    float glow = 0;   // 1: as bright in the shadow, -1: water
     float rough = 0;  // how far the border crumbles
     std::uint32_t color = ~0u;
     std::uint32_t edgeColor = 0;
@@ -63,7 +63,7 @@ struct Puff {
 struct Lamp {
     Vec3 at{0};
     float range = 5;
-    Color color;  // linear, with its strength
+    Color color;             // linear, with its strength
     std::uint32_t halo = 0;  // around the lamp itself
     bool isFlash = false;    // as bright by day
 };
@@ -78,9 +78,9 @@ struct WorldView {
     float reach = 30;               // half the width of the ground that is seen
     std::array<Vec3, 4> corners{};  // of that ground
     bool isFlat = false;            // without perspective
-    int shadowTaps = 4;       // 0: without shadows, 1: harder ones
-    bool isRich = true;      // room for what only pleases the eye
-    float groundHeight = 0;  // things are darker near it
+    int shadowTaps = 4;             // 0: without shadows, 1: harder ones
+    bool isRich = true;             // room for what only pleases the eye
+    float groundHeight = 0;         // things are darker near it
 
     Vec3 toSun{-0.8f, 0.85f, -0.1f};
     Color sun, sky, bounce, fog, ink;  // linear, with their strength

@@ -1,9 +1,9 @@
-#include "rewards/PhanThuongItemBySlot.h"
+#include "ui/goods/PhanThuongItemBySlot.h"
 
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 
 namespace rovane {
 

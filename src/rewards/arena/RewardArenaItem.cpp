@@ -1,4 +1,4 @@
-#include "battle/screen/RewardArenaItem.h"
+#include "rewards/arena/RewardArenaItem.h"
 
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -7,7 +7,7 @@
 #include "data/player/PVPSeasonData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 
 namespace rovane {
 

@@ -1,4 +1,4 @@
-#include "formation/VehicleAvatar.h"
+#include "ui/goods/VehicleAvatar.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "formation/VehiclePopup.h"
-#include "rewards/RarityFrame.h"
+#include "ui/goods/RarityFrame.h"
 
 namespace rovane {
 

@@ -1,4 +1,4 @@
-#include "rewards/ChestItem.h"
+#include "ui/goods/ChestItem.h"
 
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -7,8 +7,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "net/views/Popups.h"
-#include "rewards/ItemAvatarPopup.h"
-#include "rewards/RarityFrame.h"
+#include "ui/goods/ItemAvatarPopup.h"
+#include "ui/goods/RarityFrame.h"
 
 namespace rovane {
 

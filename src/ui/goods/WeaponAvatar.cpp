@@ -1,4 +1,4 @@
-#include "workshop/WeaponAvatar.h"
+#include "ui/goods/WeaponAvatar.h"
 
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -9,7 +9,7 @@
 #include "engine/widgets/Sprite.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/RarityFrame.h"
+#include "ui/goods/RarityFrame.h"
 #include "workshop/arms/WeaponPopup.h"
 
 namespace rovane {

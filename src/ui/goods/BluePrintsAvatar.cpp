@@ -1,4 +1,4 @@
-#include "workshop/BluePrintsAvatar.h"
+#include "ui/goods/BluePrintsAvatar.h"
 
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -8,9 +8,9 @@
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "rewards/RarityFrame.h"
+#include "ui/goods/RarityFrame.h"
+#include "ui/goods/WeaponAvatar.h"
 #include "workshop/BlueprintsPopup.h"
-#include "workshop/WeaponAvatar.h"
 
 namespace rovane {
 

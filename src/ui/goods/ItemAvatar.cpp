@@ -1,4 +1,4 @@
-#include "rewards/ItemAvatar.h"
+#include "ui/goods/ItemAvatar.h"
 
 #include <charconv>
 
@@ -12,8 +12,8 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/ItemAvatarPopup.h"
 #include "ui/ScreenManager.h"
+#include "ui/goods/ItemAvatarPopup.h"
 
 namespace rovane {
 

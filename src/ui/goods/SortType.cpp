@@ -1,4 +1,4 @@
-#include "formation/SortType.h"
+#include "ui/goods/SortType.h"
 
 #include "core/Texts.h"
 #include "data/GameConfig.h"

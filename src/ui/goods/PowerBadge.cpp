@@ -1,4 +1,4 @@
-#include "workshop/PowerBadge.h"
+#include "ui/goods/PowerBadge.h"
 
 #include "core/Numbers.h"
 #include "data/StatsCalculator.h"

@@ -1,4 +1,4 @@
-#include "rewards/PowerWeaponItem.h"
+#include "ui/goods/PowerWeaponItem.h"
 
 #include <array>
 

@@ -1,4 +1,4 @@
-#include "rewards/PhanThuongItem.h"
+#include "ui/goods/PhanThuongItem.h"
 
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -6,11 +6,11 @@
 #include "data/PhanThuong.h"
 #include "data/config/VPTTConfig.h"
 #include "engine/widgets/Label.h"
-#include "formation/VehicleAvatar.h"
-#include "rewards/ChestItem.h"
-#include "rewards/ItemAvatar.h"
-#include "workshop/BluePrintsAvatar.h"
-#include "workshop/WeaponAvatar.h"
+#include "ui/goods/BluePrintsAvatar.h"
+#include "ui/goods/ChestItem.h"
+#include "ui/goods/ItemAvatar.h"
+#include "ui/goods/VehicleAvatar.h"
+#include "ui/goods/WeaponAvatar.h"
 
 namespace rovane {
 

@@ -1,8 +1,8 @@
-#include "rewards/ItemAvatarPopup.h"
+#include "ui/goods/ItemAvatarPopup.h"
 
 #include "data/GameConfig.h"
 #include "engine/widgets/Label.h"
-#include "rewards/ItemAvatar.h"
+#include "ui/goods/ItemAvatar.h"
 
 namespace rovane {
 

@@ -1,4 +1,4 @@
-#include "base/buildings/RequirementItem.h"
+#include "ui/goods/RequirementItem.h"
 
 #include "core/Format.h"
 #include "core/Host.h"
@@ -8,8 +8,8 @@
 #include "engine/widgets/Label.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "rewards/ItemAvatar.h"
-#include "workshop/BluePrintsAvatar.h"
+#include "ui/goods/BluePrintsAvatar.h"
+#include "ui/goods/ItemAvatar.h"
 
 namespace rovane {
 

@@ -1,4 +1,4 @@
-#include "battle/vehicles/HoldingVehicleTrigger.h"
+#include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/scripting/AreaHighlight.h"
