@@ -176,12 +176,14 @@ void MakeBattle(OtherConfig& other) {
     // Bullets that spray hit the big ones first. The first size that a body reaches counts.
     other.SMGOtherCfg = {2.5f, 2, 2.5f, 3, {{1.2f, 90}, {0.5f, 70}, {0, 55}}};
 
-    // Styles of damage numbers: plain, heavy, fire, quick.
+    // Shouts and numbers stand over the fight: from the farthest view, too, they leave it free.
+    other.DefaultBattleTextSize = 30;
+    // Styles of damage numbers: plain, heavy, fire, quick. Sizes in percent of the above.
     const auto style = [](float seconds, float size, Vec3 color) {
         return OtherConfig::DmgHudCfg{seconds, size, New<Vec3Cap>(color.x, color.y, color.z)};
     };
-    other.DmgHudConfig = {style(0.9f, 70, {1, 0.96f, 0.88f}), style(1.1f, 95, {1, 0.78f, 0.18f}),
-                          style(0.9f, 75, {1, 0.52f, 0.2f}), style(0.6f, 55, {1, 0.96f, 0.88f})};
+    other.DmgHudConfig = {style(0.9f, 95, {1, 0.96f, 0.88f}), style(1.1f, 135, {1, 0.78f, 0.18f}),
+                          style(0.9f, 105, {1, 0.52f, 0.2f}), style(0.6f, 80, {1, 0.96f, 0.88f})};
 }
 
 void MakeSounds(OtherConfig& other) {
