@@ -27,7 +27,7 @@ const Row buildings[] = {
     {"B_Headquarters",    3, 3,   60, 10, 0, {1, 2, 3, 4, 4}, 1},     // vehicles in the column
     {"B_Tent",            2, 2,   40, 10, 1, {8, 12, 18, 24, 30}},    // people
     {"B_FoodStorage",     2, 2,   30, 10, 1, {800, 2000, 5000, 10000, 20000}},
-    {"B_RadioTower",      1, 1,   50, 10, 1, {90, 70, 50, 35, 25}, 90},  // seconds until somebody hears it
+    {"B_RadioTower",      1, 1,   50, 10, 1, {270, 210, 150, 105, 75}, 270},  // seconds until somebody hears it
     {"B_Farm",            2, 2,   40, 10, 1, {2, 4, 6, 8, 10}},       // fields
     {"B_FarmField",       2, 2,  120, 60, 1, {1}},
     {"B_Vehicle",         3, 2,   70, 10, 2, {3, 6, 9, 12, 15}},      // highest level of what is made there

@@ -42,7 +42,12 @@ const List<List<Row>> mainMaps = {
       {Blueprint("MOLOTOV_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("HUNTING_RIFLE_COMMON1", 8)}}},
     {{"C3L1", 8, 2, 8, {Blueprint("SMG_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("Bus_B1", 8)}, 7},
      {"C3L2", 9, 3, 10, {Blueprint("SPEAR_RARE1", 8), Blueprint("NAILER_LEGEND1", 8)}, 8},
-     {"C3L3", 10, 4, 16, {Chest("Chest_Safe")}, 8}},
+     {"C3L3",
+      10,
+      4,
+      16,
+      {Blueprint("NAILER_LEGEND1", 8), Blueprint("SHOTGUN_UNCOMMON1", 8), Chest("Chest_Safe")},
+      8}},
 };
 
 // These stand in every chapter; their zombies are that much above the level of the list below.

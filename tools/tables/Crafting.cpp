@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "Curves.h"
@@ -15,7 +16,7 @@ namespace {
 struct Work {
     CraftType type;
     double food, foodGrowth;
-    int parts, morePerLevel;
+    int parts, moreParts;  // for the first step, and on top for each further one
     double seconds, secondsGrowth;
     // Crafting at a level costs the last step up to it, and on top of that:
     double craftFood;  // times the food of that step
@@ -23,11 +24,12 @@ struct Work {
     double craftTime;  // times its time, in all
 
     int FoodFrom(int level) const { return Tidy(food * std::pow(foodGrowth, level)); }
+    int PartsFrom(int level) const { return parts + moreParts * std::max(level - 1, 0); }
     int TimeFrom(int level) const { return Tidy(seconds * std::pow(secondsGrowth, level)); }
 };
 
-const Work weaponWork{CraftType::Weapon, 30, 1.35, 2, 2, 20, 1.4, 0.5, 2, 1.5};
-const Work vehicleWork{CraftType::Vehicle, 60, 1.35, 3, 1, 30, 1.4, 1, 1, 2};
+const Work weaponWork{CraftType::Weapon, 30, 1.55, 4, 6, 20, 1.5, 0.5, 2, 1.5};
+const Work vehicleWork{CraftType::Vehicle, 60, 1.47, 4, 3, 30, 1.5, 1, 1, 2};
 
 // Experience for an item brought to level l, times l. The first club stands for all weapons.
 constexpr int WeaponExperience = 6, VehicleExperience = 10, BuildingExperience = 20;
@@ -43,9 +45,9 @@ const Price prices[] = {{"VP_Loa1", 30},  {"VP_Loa2", 55}, {"VP_Loa3", 150}, {Ha
 Shared<UpgradeCfg> MakeUpgrades(const Work& work, const char* part) {
     List<Shared<RequirementInfo>> steps;
     for (int level = 0; level < ItemLevels; ++level)
-        steps.Add(New<RequirementInfo>(
-            work.TimeFrom(level), WorkshopFor(level + 1),
-            Rewards{Food(work.FoodFrom(level)), Item(part, work.parts + work.morePerLevel * level)}));
+        steps.Add(
+            New<RequirementInfo>(work.TimeFrom(level), WorkshopFor(level + 1),
+                                 Rewards{Food(work.FoodFrom(level)), Item(part, work.PartsFrom(level))}));
     return New<UpgradeCfg>("", work.type, steps);
 }
 

@@ -46,7 +46,7 @@ struct MapRow {
 };
 
 const MapRow onMaps[] = {
-    {"MM_School", {FindResource, 0, {Survivors(4), Gems(8)}, {Item(Handles, 12)}}, {}, {"S_School"}},
+    {"MM_School", {FindResource, 0, {Survivors(4), Gems(2)}, {Item(Handles, 12)}}, {}, {"S_School"}},
     {"MM_Bridge", {Wait, 3600, {Item(Bolts, 10), Food(200)}}, {"C1L5"}, {}},
 };
 
@@ -60,16 +60,16 @@ Shared<DailyMissionCfg> Make(const Row& row) {
     return mission;
 }
 
-// How often a side map gives a blueprint of that rarity, in a thousand.
-constexpr int blueprintShares[] = {480, 400, 100, 15, 5};
+// How often a side map gives a blueprint of that rarity, in ten thousand.
+constexpr int blueprintShares[] = {4800, 4000, 1000, 150, 50};
 
-List<Shared<PhanThuongBonusCfg>> MakeBlueprints(int level) {
+List<Shared<PhanThuongBonusCfg>> MakeBlueprints(int level, int part = 1) {
     List<Shared<PhanThuongBonusCfg>> rows;
     const Dict<RarityType> weapons = GetWeapons();
     for (const auto& weapon : weapons) {
         int sharers = 0;
         for (const auto& other : weapons) sharers += other.value == weapon.value;
-        const int share = blueprintShares[int(weapon.value)] / sharers;
+        const int share = blueprintShares[int(weapon.value)] / sharers / part;
         rows.Add(New<PhanThuongBonusCfg>(weapon.key, share, level, level));
     }
     return rows;
@@ -92,6 +92,9 @@ void MakeMissions(Texts& texts) {
 
     Dict<List<Shared<PhanThuongBonusCfg>>> blueprints;
     for (const Chapter& chapter : chapters) blueprints.Set(chapter.key, MakeBlueprints(chapter.zombies));
+    // Now and then a better one: whoever plays the last chapter hard replaces there what he has lost.
+    const Chapter& last = *std::rbegin(chapters);
+    blueprints[last.key].AddAll(MakeBlueprints(last.zombies + LevelsHarder, 10));
     texts.Set("PhanThuongBonus", WriteReadable(blueprints));
 }
 
