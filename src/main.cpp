@@ -11,6 +11,7 @@
 #include "core/Host.h"
 #include "core/Random.h"
 #include "engine/Engine.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/input/WindowInput.h"
 #include "engine/render/Screen.h"
 #include "engine/resources/CheckContent.h"
@@ -154,7 +155,13 @@ static int Play(const Options& options, RunLog& log) {
         engine.Quit();
         return 0;
     }
+    AudioMixer& mixer = Single<AudioMixer>();
+    if (!options.sound.empty()) mixer.Record();
     Player(engine, log, playFrame, options.shots).Play(steps);
+    if (const SoundTape* const tape = mixer.GetTape()) {
+        tape->Save(options.sound);
+        std::fputs(tape->Describe().c_str(), stdout);
+    }
     engine.Quit();
     if (const std::string error = log.TakeError(); !error.empty())
         throw RunError("logged error at the end: " + error);

@@ -2,9 +2,9 @@
 
 #include "app/BaseManager.h"
 #include "app/RemoteKeys.h"
+#include "app/ScreenSounds.h"
 #include "app/bundles/AssetBundleManager.h"
 #include "app/content/Localization.h"
-#include "app/settings/MusicPlayer.h"
 #include "base/ComeBackLoadingPopup.h"
 #include "core/Host.h"
 #include "core/Log.h"
@@ -17,7 +17,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Device.h"
-#include "engine/widgets/TapSound.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/screens/StartScreen.h"
@@ -129,10 +128,7 @@ Routine ContentDownload::DownloadConfigBundles() {
     app->SetLanguage(app->GetLanguage());
     const BundleLoader::Progress onProgress = Report(LocalBundles(), 0.2f, 0.3f);
     co_await loader->LoadLocalBundles(LocalBundles(), onProgress);
-    const Ref<MusicPlayer> music = GetObject().Get<MusicPlayer>();
-    music->battleMusicClip = app->LoadSound("Battle");
-    music->mainThemeClip = app->LoadSound("Maintheme");
-    Single<TapSound>().clip = app->LoadSound("Sound/GUI/GUI_Tap");
+    ScreenSounds::TakeClips();
     co_await AskForDownload();
 }
 

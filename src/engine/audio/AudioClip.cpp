@@ -1,5 +1,6 @@
 #include "engine/audio/AudioClip.h"
 
+#include <filesystem>
 #include <future>
 
 #include "engine/audio/Synthesizer.h"
@@ -17,6 +18,7 @@ struct AudioClip::Rendering {
 
 Shared<AudioClip> AudioClip::ReadAsset(const AssetFile& file) {
     const Shared<AudioClip> clip = New<AudioClip>();
+    clip->name = std::filesystem::path(file.path).stem().string();
     clip->score = New<Score>();
     const Json::Document document(file.bytes);
     const References none;

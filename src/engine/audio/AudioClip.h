@@ -12,6 +12,7 @@ struct Score;
 /// it is heard for the first time; without a sound device nothing is rendered.
 class AudioClip {
 public:
+    std::string name;
     float length = 0;  // seconds
 
     /// False while music is being rendered beside the game: ask again in the next frame.

@@ -16,6 +16,18 @@
 namespace rovane {
 
 constexpr int Channels = 48;
+/// Channels are mixed at half their loudness, so that their sum has room until it is held down.
+constexpr int Headroom = 2;
+
+static void HoldDown(void* limiter, Uint8* stream, int length) {
+    auto* const samples = reinterpret_cast<std::int16_t*>(stream);
+    for (int i = 0; i + 1 < length / 2; i += 2) {
+        float left = float(samples[i] * Headroom), right = float(samples[i + 1] * Headroom);
+        static_cast<Limiter*>(limiter)->Hold(left, right);
+        samples[i] = std::int16_t(left);
+        samples[i + 1] = std::int16_t(right);
+    }
+}
 
 AudioMixer::~AudioMixer() {
     for (Sound& sound : sounds) Silence(sound);
@@ -35,6 +47,8 @@ bool AudioMixer::HasDevice() {
         return false;
     }
     Mix_AllocateChannels(Channels);
+    Mix_Volume(-1, MIX_MAX_VOLUME / Headroom);
+    Mix_SetPostMix(HoldDown, &limiter);
     device = Device::Open;
     return true;
 }
@@ -54,11 +68,10 @@ void AudioMixer::Begin(Sound& sound) {
     std::uint8_t* const bytes =
         const_cast<std::uint8_t*>(reinterpret_cast<const std::uint8_t*>(samples.data()));
     sound.chunk = Mix_QuickLoad_RAW(bytes, std::uint32_t(samples.size() * sizeof(samples[0])));
-    sound.channel = Mix_PlayChannel(-1, sound.chunk, sound.loops ? -1 : 0);
-    if (sound.channel < 0)
-        Silence(sound);  // more at once than anybody can tell apart
-    else
-        Place(sound);
+    sound.channel = Mix_GroupAvailable(-1);
+    if (sound.channel < 0) return Silence(sound);  // more at once than anybody can tell apart
+    Place(sound);                                  // first, or it would begin too loud
+    Mix_PlayChannel(sound.channel, sound.chunk, sound.loops ? -1 : 0);
 }
 
 void AudioMixer::Silence(Sound& sound) {
@@ -66,7 +79,7 @@ void AudioMixer::Silence(Sound& sound) {
     sound.chunk = nullptr;
 }
 
-void AudioMixer::Place(const Sound& sound) const {
+SoundTape::Sides AudioMixer::GetSides(const Sound& sound) const {
     float volume = sound.volume, blend = sound.blend, reach = 100, pan = 0;
     Vec3 point = sound.point;
     if (const AudioSource* const source = sound.source.Get()) {
@@ -75,14 +88,29 @@ void AudioMixer::Place(const Sound& sound) const {
         reach = source->maxDistance;
         point = source->GetObject().GetPosition();
     }
-    if (blend > 0 && listener) {
-        const Vec3 way = Inverse(listener->GetRotation()) * (point - listener->GetPosition());
+    if (blend > 0 && ears.isThere) {
+        const Vec3 way = Inverse(ears.turn) * (point - ears.place);
         const float distance = Length(way);
         volume *= 1 - blend * Clamp01(distance / std::max(reach, 0.01f));
         pan = 0.7f * blend * way.x / std::max(distance, 1.f);
     }
-    Mix_Volume(sound.channel, int(Clamp01(volume) * MIX_MAX_VOLUME + 0.5f));
-    Mix_SetPanning(sound.channel, std::uint8_t(255 * Clamp01(1 - pan)), std::uint8_t(255 * Clamp01(1 + pan)));
+    return {Clamp01(volume) * Clamp01(1 - pan), Clamp01(volume) * Clamp01(1 + pan)};
+}
+
+void AudioMixer::Place(const Sound& sound) const {
+    const SoundTape::Sides sides = GetSides(sound);
+    Mix_SetPanning(sound.channel, std::uint8_t(255 * sides.left + 0.5f),
+                   std::uint8_t(255 * sides.right + 0.5f));
+}
+
+void AudioMixer::Tape(Sound& sound) {
+    if (!sound.taped && !sound.hasBegun) {
+        sound.hasBegun = true;
+        sound.taped = &sound.clip->GetNextTake();
+        tape->CountBeginning(*sound.clip);
+    }
+    if (sound.taped && !tape->Add(*sound.clip, *sound.taped, sound.place, sound.loops, GetSides(sound)))
+        sound.taped = nullptr;
 }
 
 void AudioMixer::Stop(const AudioSource& source, bool alsoOneShots) {
@@ -104,18 +132,32 @@ void AudioMixer::Pause(bool isPaused) {
     isPaused ? Mix_Pause(-1) : Mix_Resume(-1);
 }
 
+/// Halfway between the camera and the ground that it looks at: what the player looks at is near, what lies
+/// beyond the picture is far.
+void AudioMixer::FindEars() {
+    constexpr float farthest = 50;
+    const Ref<Camera> camera = Camera::Main();
+    ears.isThere = bool(camera);
+    if (!camera) return;
+    const Object& object = camera->GetObject();
+    const Vec3 eye = object.GetPosition(), way = object.GetForward();
+    const float toGround = way.y < -0.01f ? std::max(eye.y / -way.y, 0.f) : 0;
+    ears = {true, eye + way * std::min(toGround / 2, farthest), object.GetRotation()};
+}
+
 void AudioMixer::Update() {
-    const Ref<Camera> camera = sounds.empty() ? nullptr : Camera::Main();
-    listener = camera ? &camera->GetObject() : nullptr;
+    if (!sounds.empty()) FindEars();
+    if (tape) tape->Advance(Time::UnscaledDelta());
     std::erase_if(sounds, [&](Sound& sound) {
-        const bool isOver =
-            !sound.loops && Time::Real() >= sound.end && !(sound.chunk && Mix_Playing(sound.channel));
+        const bool isOver = !sound.loops && Time::Real() >= sound.end && !sound.taped &&
+                            !(sound.chunk && Mix_Playing(sound.channel));
         if (isOver || sound.source.IsGone()) {
             Silence(sound);
             return true;
         }
         if (!sound.hasBegun && device == Device::Open) Begin(sound);
         if (sound.chunk) Place(sound);
+        if (tape) Tape(sound);
         return false;
     });
 }

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "engine/audio/AudioClip.h"
+#include <memory>
+
+#include "engine/audio/Limiter.h"
+#include "engine/audio/SoundTape.h"
 #include "engine/scene/Object.h"
 
 struct Mix_Chunk;
@@ -23,9 +26,11 @@ public:
         bool isOneShot = true;  // plays beside the source's clip
 
         // The mixer's own.
-        float end = 0;               // real time
-        bool hasBegun = false;       // on the device
-        Mix_Chunk* chunk = nullptr;  // none: nobody hears it
+        float end = 0;                                     // real time
+        bool hasBegun = false;                             // on the device
+        Mix_Chunk* chunk = nullptr;                        // none: nobody hears it
+        const std::vector<std::int16_t>* taped = nullptr;  // likewise
+        std::size_t place = 0;                             // in them
         int channel = -1;
     };
 
@@ -41,18 +46,31 @@ public:
     bool IsPlaying(const AudioSource& source) const;
     void Pause(bool isPaused);
 
+    /// From now on everything is mixed onto a tape, too. For scripts, which have no device.
+    void Record() { tape = std::make_unique<SoundTape>(); }
+    const SoundTape* GetTape() const { return tape.get(); }
+
     /// Once a frame, when all objects and cameras have moved.
     void Update();
 
 private:
     bool HasDevice();
+    void FindEars();
     void Begin(Sound& sound);
+    SoundTape::Sides GetSides(const Sound& sound) const;
     void Place(const Sound& sound) const;
+    void Tape(Sound& sound);
     static void Silence(Sound& sound);
 
     std::vector<Sound> sounds;
+    Limiter limiter;  // the device's thread uses it
+    std::unique_ptr<SoundTape> tape;
     enum class Device { Unknown, Open, None } device = Device::Unknown;
-    Ref<Object> listener;  // the main camera
+    struct Ears {
+        bool isThere = false;
+        Vec3 place{0};
+        Quat turn;
+    } ears;
 };
 
 }  // namespace rovane

@@ -14,7 +14,7 @@ public:
     bool playsOnEnable = false;
     float volume = 1;
     bool isMusic = false;     // or an effect, which follows AudioMixer::effectsVolume
-    float spatialBlend = 0;   // 0: the same everywhere; 1: fades with the distance to the main camera ...
+    float spatialBlend = 0;   // 0: the same everywhere; 1: fades with the distance ...
     float maxDistance = 100;  // ... and ends here
 
     void Play();                                                // the clip, from the start

@@ -35,6 +35,8 @@ Options Options::Read(int count, const char* const* words) {
             options.run = next();
         } else if (word == "--shots") {
             options.shots = next();
+        } else if (word == "--sound") {
+            options.sound = next();
         } else if (word == "--data") {
             options.data = next();
         } else if (word == "--scene") {

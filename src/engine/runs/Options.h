@@ -10,11 +10,12 @@ namespace rovane {
 struct Options {
     static constexpr const char* Usage =
         "rovane [--headless] [--seed N] [--run FILE] [--shots DIR] [--size WIDTHxHEIGHT] [--data DIR] "
-        "[--http] [--scene NAME] [--check]\n"
+        "[--sound FILE] [--http] [--scene NAME] [--check]\n"
         "  --headless  no window, and time that passes as fast as the machine can play; needs --run\n"
         "  --seed N    the same seed gives the same game\n"
         "  --run FILE  plays a script of taps, waits and expectations; ends with 1 when it fails\n"
         "  --shots DIR keeps the script's pictures there\n"
+        "  --sound FILE keeps what the script would hear, and says what it was made of\n"
         "  --size      of the window or the pictures; 1280x720 unless told\n"
         "  --data DIR  where the player's data stands; a script starts with none unless told\n"
         "  --http      a script's web service runs in a process of its own, as the real one does\n"
@@ -25,6 +26,7 @@ struct Options {
     std::optional<std::uint64_t> seed;
     std::string run;
     std::string shots;
+    std::string sound;
     std::string data;
     std::string scene;
     int width = 1280, height = 720;

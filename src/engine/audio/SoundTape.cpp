@@ -1,0 +1,80 @@
+#include "engine/audio/SoundTape.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+#include "core/Format.h"
+#include "core/Host.h"
+#include "engine/audio/Limiter.h"
+#include "engine/audio/Loudness.h"
+#include "engine/audio/Synthesizer.h"
+#include "engine/audio/WaveFile.h"
+#include "engine/resources/OpenContent.h"
+
+namespace rovane {
+
+void SoundTape::Advance(float seconds) {
+    length += double(seconds);
+    now = sum.size();
+    sum.resize(std::size_t(length * Synthesizer::Rate) * 2);
+}
+
+bool SoundTape::Add(const AudioClip& clip, const std::vector<std::int16_t>& samples, std::size_t& place,
+                    bool loops, Sides sides) {
+    Heard& entry = heard[clip.name];
+    if (entry.atSource == 0) entry.atSource = Loudness::OfLoudestTenth(clip.GetSamples());
+    const float loudness = std::max({sides.left, sides.right, 0.0001f});
+    entry.loudest = std::max(entry.loudest, entry.atSource + 20 * std::log10(loudness));
+    for (std::size_t i = now; i < sum.size(); i += 2, place += 2) {
+        if (place >= samples.size()) {
+            if (!loops) return false;
+            place = 0;
+        }
+        sum[i] += samples[place] * sides.left;
+        sum[i + 1] += samples[place + 1] * sides.right;
+    }
+    return true;
+}
+
+void SoundTape::Save(const std::string& file) const {
+    std::vector<std::int16_t> samples;
+    samples.reserve(sum.size());
+    Limiter limiter;
+    for (std::size_t i = 0; i < sum.size(); i += 2) {
+        float left = sum[i], right = sum[i + 1];
+        limiter.Hold(left, right);
+        samples.push_back(std::int16_t(left));
+        samples.push_back(std::int16_t(right));
+    }
+    WriteWaveFile(file, samples);
+}
+
+std::string SoundTape::Describe() const {
+    std::vector<std::pair<std::string, Heard>> rows(heard.begin(), heard.end());
+    std::ranges::sort(rows, [](const auto& a, const auto& b) { return a.second.loudest > b.second.loudest; });
+    std::string text = "times   as heard  at its source, on a phone\n";
+    for (const auto& [name, entry] : rows) {
+        char numbers[64];
+        std::snprintf(numbers, sizeof numbers, "%5d %7.1f dB %7.1f dB  ", entry.times, double(entry.loudest),
+                      double(entry.atSource));
+        text += numbers + name + "\n";
+    }
+
+    constexpr std::size_t tenth = Synthesizer::Rate / 10 * 2;
+    int cut = 0, all = 0;
+    for (std::size_t i = 0; i + tenth <= sum.size(); i += tenth, ++all)
+        cut += std::any_of(&sum[i], &sum[i] + tenth, [](float value) { return std::abs(value) > 32767; });
+    text += Format("cut off: {0:F1} % of {1:F0} s\nnever heard:", 100.0 * cut / std::max(all, 1), length);
+
+    const OpenContent& content = Single<OpenContent>();
+    std::vector<Shared<Pack>> packs = content.packs;
+    packs.push_back(content.builtIn);
+    for (const Shared<Pack>& pack : packs)
+        for (const std::string_view name : pack->GetPaths(AssetKindOf<AudioClip>()))
+            if (const std::string last(name.substr(name.rfind('/') + 1)); !heard.contains(last))
+                text += " " + last;
+    return text + "\n";
+}
+
+}  // namespace rovane

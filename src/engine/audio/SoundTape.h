@@ -1,0 +1,42 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/audio/AudioClip.h"
+
+namespace rovane {
+
+/// What a device would have played, for whoever makes sounds: a script's battle as a file, and what it was
+/// made of. Mixes as fast as the script plays.
+class SoundTape {
+public:
+    /// How loud a sound is on each side, 0 to 1.
+    struct Sides {
+        float left = 1, right = 1;
+    };
+
+    void Advance(float seconds);  // what is added from now on sounds in these seconds
+    /// Takes the next samples from `place` on; false when the sound has ended.
+    bool Add(const AudioClip& clip, const std::vector<std::int16_t>& samples, std::size_t& place, bool loops,
+             Sides sides);
+    void CountBeginning(const AudioClip& clip) { ++heard[clip.name].times; }
+
+    void Save(const std::string& file) const;  // as WAV; throws std::runtime_error
+    /// A line for each sound, the loudest first; then how much of the sum was cut off, and what nobody heard.
+    std::string Describe() const;
+
+private:
+    struct Heard {
+        int times = 0;
+        float loudest = -100;  // as it was heard, above what a phone can say
+        float atSource = 0;    // of the clip itself; 0: not yet measured
+    };
+    std::map<std::string, Heard> heard;
+    std::vector<float> sum;  // left and right in turn
+    std::size_t now = 0;     // in `sum`
+    double length = 0;       // seconds
+};
+
+}  // namespace rovane

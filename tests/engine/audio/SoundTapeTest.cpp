@@ -1,0 +1,69 @@
+#include "engine/audio/SoundTape.h"
+
+#include <cmath>
+
+#include "TestScene.h"
+#include "core/Host.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Loudness.h"
+#include "engine/audio/Synthesizer.h"
+#include "engine/resources/OpenContent.h"
+#include "engine/resources/Resources.h"
+
+using namespace rovane;
+
+namespace {
+
+Shared<AudioClip> Clip(const std::string& tone) {
+    return AudioClip::ReadAsset({"sounds/test.json", R"({"tones": [)" + tone + "]}"});
+}
+
+}  // namespace
+
+TEST(SoundTape, tells_what_was_heard_and_what_was_too_much) {
+    TestScene scene;
+    Resources::OpenSources("content");
+    AudioMixer& mixer = Single<AudioMixer>();
+    mixer.Record();
+    const Ref<AudioSource> source = scene.Add<AudioSource>();
+    const Shared<AudioClip> loud = Clip(R"({"pitch": 1000, "hold": 0.4, "decay": 0.1, "volume": 0.9})");
+    source->PlayOneShot(loud);
+    scene.Advance(1);
+    EXPECT_NE(mixer.GetTape()->Describe().find("cut off: 0.0 %"), std::string::npos);
+    for (int i = 0; i < 3; ++i) source->PlayOneShot(loud);
+    scene.Advance(1);
+    const std::string text = mixer.GetTape()->Describe();
+    EXPECT_NE(text.find("    4 "), std::string::npos) << text;
+    EXPECT_EQ(text.find("cut off: 0.0 %"), std::string::npos) << text;
+}
+
+TEST(Limiter, holds_a_sum_down_without_cutting_it_off) {
+    Limiter limiter;
+    float highest = 0, last = 0;
+    for (int i = 0; i < Synthesizer::Rate; ++i) {
+        const bool isLoud = i < Synthesizer::Rate / 2;
+        float left = (isLoud ? 90'000.f : 9'000.f) * std::sin(float(i) * 0.1f), right = left / 2;
+        limiter.Hold(left, right);
+        EXPECT_NEAR(right, left / 2, 1);
+        highest = std::max(highest, left);
+        if (i > Synthesizer::Rate - 1000) last = std::max(last, left);
+    }
+    EXPECT_LE(highest, 32'767);
+    EXPECT_NEAR(last, 9'000, 300) << "what follows has its own loudness again";
+}
+
+/// A zombie that nobody hears over the music does not warn anybody.
+TEST(Sounds, of_what_happens_are_louder_than_the_music_on_a_phone) {
+    TestScene scene;
+    Resources::OpenSources("content");
+    const auto find = [](const std::string& name) { return AssetFile().Load<AudioClip>(name); };
+    constexpr float lostOnTheWay = 3;  // from the middle of the picture
+    const float music = Loudness::OnAverage(find("Music/Battle")->GetSamples());
+    for (const Shared<Pack>& pack : Single<OpenContent>().packs)
+        for (const std::string_view name : pack->GetPaths(AssetKindOf<AudioClip>())) {
+            if (!name.starts_with("SFX") || name.ends_with("Knife") || name.ends_with("Engine_Run")) continue;
+            EXPECT_GT(Loudness::OfLoudestTenth(find(std::string(name))->GetSamples()), music + lostOnTheWay)
+                << name;
+        }
+}
