@@ -4,6 +4,7 @@
 
 #include "core/Host.h"
 #include "core/Json.h"
+#include "core/bytes/Secret.h"
 #include "data/player/GamerData.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/AccountMessages.h"
@@ -44,8 +45,8 @@ static void Requests(benchmark::State& state) {
         const bool changes = state.range(0);
         const std::string request = changes ? Json::Write(buy) : Json::Write(look);
         for (auto _ : state) {
-            const Service::Reply reply = service.Answer(changes ? "/BuyVPTT" : "/GetUserInfo", request);
-            service.Confirm(reply);
+            const Service::Reply reply =
+                service.Answer(changes ? "/BuyVPTT" : "/GetUserInfo", request, MakeSecret());
             benchmark::DoNotOptimize(reply);
         }
         state.SetItemsProcessed(state.iterations());

@@ -4,6 +4,7 @@
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "engine/services/Platform.h"
+#include "profile/messages/HTTPMessage.h"
 #include "service/Website.h"
 
 namespace rovane {
@@ -47,13 +48,14 @@ private:
     HttpAnswer Answer(const HttpRequest& request) {
         Website& website = GetSite();
         service->SetNow(UtcNow());
-        Website::Answer found = website.Ask(request.address, request.form.Find("data"));
-        if (found.delay < request.timeout) website.Confirm(found);
+        Website::Answer found =
+            website.Ask(request.address, request.form.Find("data"), request.headers.Find(HttpHeader::Number));
         if (brokenTable) brokenTable->Spoil(request.address, found.bytes);
         HttpAnswer answer;
         answer.status = found.status;
         answer.delay = found.delay;
         answer.headers.Set("Content-Length", std::to_string(found.bytes.size()));
+        answer.headers.Set(HttpHeader::State, std::to_string(found.state));
         if (request.method != "HEAD") answer.bytes = std::move(found.bytes);
         return answer;
     }

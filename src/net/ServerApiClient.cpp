@@ -1,10 +1,13 @@
 #include "net/ServerApiClient.h"
 
+#include <cstdlib>
+
 #include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
+#include "core/bytes/Secret.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/MailData.h"
@@ -47,6 +50,7 @@ Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const HTTPReq
     request->method = "POST";
     request->address = BaseUrl + std::string(call.name);
     request->form.Set("data", UrlEscape(cipher.Encrypt(json)));
+    request->headers.Set(HttpHeader::Number, MakeSecret());
     const GameConfig& config = Single<GameConfig>();
     if (config.IsLoaded && config.OtherCfg->NetworkTimeout > 0)
         request->timeout = float(config.OtherCfg->NetworkTimeout);
@@ -122,6 +126,8 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
     const bool isStandard = call.ways.check == Check::Standard;
     if (isStandard && reply->ErrorCode == HTTP_ERROR_CODE::FAIL_SYNC_USER_INFO) return reply;
     if (isSuccess && call.ways.before) call.ways.before(*this, *reply);
+    reply->state = std::strtoll(request.GetHeader(HttpHeader::State).c_str(), nullptr, 10);
+    states.Sift(*reply);
     if (isStandard || (!isSuccess && call.ways.check == Check::OwnWithRefusals))
         UserInfo->MergeFromServer(reply->uInfo, false);
     if (!isSuccess) ShowServerError(*reply);

@@ -4,6 +4,7 @@
 #include "core/bytes/AesCipher.h"
 #include "data/config/ShopConfig.h"
 #include "engine/scene/Object.h"
+#include "net/SectionStates.h"
 
 namespace rovane {
 
@@ -41,6 +42,7 @@ public:
     Shared<rovane::UserInfo> UserInfo;  // the session's player, one object for the whole run
     std::string BaseUrl = "http://127.0.0.1:8420/Data.asmx";
     List<BulletinMessage> messages;  // of the last login; the hub shows them once and clears them
+    SectionStates states;            // of the player
 
     // --- Start, login and account
     void StartGame();

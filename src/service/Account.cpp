@@ -19,6 +19,7 @@ void Ledger::Describe(Class<Ledger>& c) {
     FIELD(lastId);
     FIELD(day);
     FIELD(season);
+    FIELD(state);
     FIELD(unseen);
     FIELD(answered);
     FIELD(hasSeenOffers);
@@ -78,6 +79,7 @@ Section::Set Account::FindChanges() {
 }
 
 void Account::Save() {
+    if (!std::equal(changed.begin(), changed.end() - 1, stored.begin())) ++ledger.state;
     changed.back() = Json::Write(ledger);
     for (std::size_t i = 0; i < changed.size(); ++i) {
         if (changed[i] == stored[i]) continue;

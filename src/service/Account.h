@@ -3,8 +3,8 @@
 #include <array>
 
 #include "core/Shared.h"
+#include "profile/Sections.h"
 #include "profile/UserInfo.h"
-#include "service/Sections.h"
 
 namespace rovane {
 
@@ -12,19 +12,20 @@ class Database;
 
 /// What the service notes about an account beside the player's data.
 struct Ledger {
-    /// A reply that may have been lost on its way: the game sends such a request again, letter for letter.
+    /// A request that has been carried out: should it come once more, it gets the same reply.
     struct Answered {
-        std::string request;  // its digest
+        std::string request;  // digest of its name and number
         std::string reply;    // without the player's data
         int sections = 0;
         static void Describe(Class<Answered>& c);
     };
 
     int lastId = 0;
-    DateTime day;     // the last one that has begun for this player
-    DateTime season;  // the same for the arena
-    int unseen = 0;   // sections that changed without a reply that the game reads
-    List<Answered> answered;
+    DateTime day;                // the last one that has begun for this player
+    DateTime season;             // the same for the arena
+    std::int64_t state = 0;      // counts the changes to this player's data
+    int unseen = 0;              // sections that changed without a reply that the game reads
+    List<Answered> answered;     // the last ones
     bool hasSeenOffers = false;  // the shop's newest
     DateTime farmBonus;          // period of the last harvest that brought its bonus
     std::string lastReport;      // signature of the battle that was reported last

@@ -67,10 +67,11 @@ std::string Login(Service& service, const HTTPLoginRequest& request, HTTPLoginRe
     reply.BulletinMessages = GetNews(service.settings.news, lastLogin);
     if (reply.IsNewUser) BeginPlayer(account, service.settings.isGuided, service.settings.profile);
     PassTime(account);
-    account.ledger.answered.Clear();  // their requests hold a token that is no longer valid
+    account.ledger.answered.Clear();  // whoever asks again has an old token
     account.ledger.unseen = 0;
     account.FindChanges();
     account.Save();
+    reply.state = account.ledger.state;
     reply.uInfo = account.Show(Section::All);
     reply.uInfo->GID = reply.GID;
     reply.uInfo->LastLoginTime = ServerNow();

@@ -2,10 +2,10 @@
 
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 #include "core/Clock.h"
 #include "core/bytes/Digests.h"
+#include "core/bytes/Secret.h"
 
 namespace rovane {
 
@@ -75,12 +75,6 @@ bool Accounts::IsToken(std::int64_t account, std::string_view token) {
 
 void Accounts::ForgetTokens() {
     database.Run("UPDATE account SET token = ''");
-}
-
-std::string MakeSecret() {
-    unsigned char bytes[16];
-    if (RAND_bytes(bytes, sizeof bytes) != 1) throw std::runtime_error("the machine has no secure chance");
-    return ToHex({reinterpret_cast<const char*>(bytes), sizeof bytes});
 }
 
 }  // namespace rovane

@@ -29,7 +29,4 @@ public:
     Database database;
 };
 
-/// 32 letters that nobody can guess.
-std::string MakeSecret();
-
 }  // namespace rovane

@@ -6,16 +6,16 @@
 
 #include "profile/messages/HTTPMessage.h"
 #include "service/Account.h"
+#include "service/Service.h"
 
 namespace rovane {
 
-class Service;
 struct Endpoint;
 
 /// One request on its way through the steps that all endpoints share.
 class Conversation {
 public:
-    Conversation(Service& service, const Endpoint& endpoint, std::string_view request);
+    Conversation(Service& service, const Endpoint& endpoint, std::string_view number);
 
     struct Reply {
         const Type& type;
@@ -24,24 +24,23 @@ public:
     };
     /// Checks who asks, lets the handler work on his account, keeps what it did or drops it when it refuses,
     /// and writes the reply.
-    std::string Carry(const HTTPRequestBase& sender, Reply reply,
-                      const std::function<std::string(Account&)>& handler);
+    Service::Reply Carry(const HTTPRequestBase& sender, Reply reply,
+                         const std::function<std::string(Account&)>& handler);
     /// For the requests that come before there is an account.
-    std::string Carry(const HTTPRequestBase& sender, Reply reply,
-                      const std::function<std::string(Service&)>& handler);
+    Service::Reply Carry(const HTTPRequestBase& sender, Reply reply,
+                         const std::function<std::string(Service&)>& handler);
 
     /// A reply without anything special to its endpoint.
-    static std::string Refuse(HTTP_ERROR_CODE code, const std::string& key);
-
-    const std::string digest;  // of endpoint and request
-    std::int64_t account = 0;  // that waits to hear that its reply has arrived
+    static Service::Reply Refuse(HTTP_ERROR_CODE code, const std::string& key);
 
 private:
-    std::string Run(Account& account, Reply reply, const std::function<std::string(Account&)>& handler);
+    void Run(Account& account, Reply reply, const std::function<std::string(Account&)>& handler) const;
+    void CarryOut(Account& account, Reply reply, const std::function<std::string(Account&)>& handler) const;
     std::string Try(Account& account, const std::function<std::string(Account&)>& handler) const;
 
     Service& service;
     const Endpoint& endpoint;
+    const std::string digest;  // of its name and number; empty: it has none
 };
 
 }  // namespace rovane

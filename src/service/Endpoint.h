@@ -14,7 +14,7 @@ struct Endpoint {
     std::string_view name;
     Section::Set sections;  // in every reply, that of a refusal too: so the game corrects itself
     bool isUnread;          // the game does not look at the reply
-    std::string (*answer)(Conversation&, std::string_view request);
+    Service::Reply (*answer)(Conversation&, std::string_view request);
 };
 
 std::span<const Endpoint> AllEndpoints();
@@ -22,7 +22,7 @@ std::span<const Endpoint> AllEndpoints();
 const Endpoint* FindEndpoint(std::string_view name);
 
 template <class Owner, class Request, class Reply, std::string (*handler)(Owner&, const Request&, Reply&)>
-std::string AnswerWith(Conversation& conversation, std::string_view text) {
+Service::Reply AnswerWith(Conversation& conversation, std::string_view text) {
     const Request request = Json::Read<Request>(text);
     Reply reply;
     return conversation.Carry(request, {TypeFor<Reply>::Get(), &reply, reply},

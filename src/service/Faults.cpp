@@ -14,8 +14,8 @@ bool Faults::Set(std::string_view command) {
     if (word == "on" && command.empty()) return faults.clear(), true;
 
     static constexpr std::pair<std::string_view, Kind> kinds[] = {
-        {"drop", Kind::Drop}, {"delay", Kind::Delay}, {"spoil", Kind::Spoil},
-        {"cut", Kind::Cut},   {"fail", Kind::Fail},   {"off", Kind::Off}};
+        {"drop", Kind::Drop}, {"double", Kind::Double}, {"delay", Kind::Delay}, {"spoil", Kind::Spoil},
+        {"cut", Kind::Cut},   {"fail", Kind::Fail},     {"off", Kind::Off}};
     for (const auto& [name, kind] : kinds) {
         if (word != name) continue;
         Fault fault{kind, takeWord()};

@@ -9,6 +9,7 @@ namespace rovane {
 /// What goes wrong on purpose, so that the game's answers to it can be seen and tested. TEXT is part of an
 /// address, as "/EndBattle" or ":8420/rovane_pub/".
 ///   drop TEXT           the next such request is carried out, but its answer is lost
+///   double TEXT         it arrives twice
 ///   delay TEXT SECONDS  it is late
 ///   spoil TEXT          it is garbage
 ///   cut TEXT            only its first half arrives
@@ -20,7 +21,7 @@ public:
     /// False: not one of these.
     bool Set(std::string_view command);
 
-    enum class Kind { None, Drop, Delay, Spoil, Cut, Fail, Off };
+    enum class Kind { None, Drop, Double, Delay, Spoil, Cut, Fail, Off };
     struct Fault {
         Kind kind = Kind::None;
         std::string address;

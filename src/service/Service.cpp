@@ -28,64 +28,38 @@ Service::Service(const Settings& settings, Log::Listener* listener)
 
 Service::~Service() {
     const HostScope scope(*host);
-    try {
-        KeepConfirmations();
-    } catch (const std::exception& error) {
-        Log::Error(Format("the last replies count as lost: {0}", error.what()));
-    }
     accounts.reset();
 }
 
-/// Only a killed service does not know which of its last replies have arrived.
-void Service::KeepConfirmations() {
-    Database::Transaction transaction(accounts->database);
-    for (const auto& [number, digests] : confirmed) {
-        Account account(accounts->database, number);
-        std::erase_if(account.ledger.answered.Items(),
-                      [&](const Ledger::Answered& each) { return digests.contains(each.request); });
-        account.Save();
-    }
-    transaction.Commit();
-}
-
-Service::Reply Service::Answer(std::string_view endpoint, std::string_view request) {
+Service::Reply Service::Answer(std::string_view endpoint, std::string_view request, std::string_view number) {
     const HostScope scope(*host);
     if (request.size() > longestRequest) request = {};
     const AesCipher cipher;
     const bool isPlain = request.starts_with('{');
     std::string text = isPlain ? std::string(request) : cipher.Decrypt(request);
     if (!text.starts_with('{')) text.clear();  // compact text could grow 255 times; the game sends none
-    Reply reply = AnswerPlain(endpoint, text);
+    Reply reply = AnswerPlain(endpoint, text, number);
     if (!isPlain) reply.text = cipher.Encrypt(reply.text);
     return reply;
 }
 
-Service::Reply Service::AnswerPlain(std::string_view name, const std::string& request) {
+Service::Reply Service::AnswerPlain(std::string_view name, const std::string& request,
+                                    std::string_view number) {
     const Endpoint* const endpoint = FindEndpoint(name);
-    if (!endpoint) return {Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest")};
-    Conversation conversation(*this, *endpoint, request);
+    if (!endpoint) return Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest");
+    Conversation conversation(*this, *endpoint, number);
     try {
-        std::string text = endpoint->answer(conversation, request);
-        return {std::move(text), conversation.account, conversation.digest};
+        return endpoint->answer(conversation, request);
     } catch (const Json::Error&) {  // its words may be the request's
         Log::Warning(Format("{0}: a request that cannot be read", name));
-        return {Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest")};
+        return Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest");
     } catch (const Database::Error& error) {
         Log::Error(Format("{0}: {1}", name, error.what()));
         throw;  // nothing has happened: the game may ask again
     } catch (const std::exception& error) {
         Log::Error(Format("{0}: {1}", name, error.what()));
-        return {Conversation::Refuse(HTTP_ERROR_CODE::FAIL_UPDATE_DB, "Mes_InvalidRequest")};
+        return Conversation::Refuse(HTTP_ERROR_CODE::FAIL_UPDATE_DB, "Mes_InvalidRequest");
     }
-}
-
-void Service::Confirm(const Reply& reply) {
-    if (reply.account) confirmed[reply.account].insert(reply.digest);
-}
-
-std::set<std::string> Service::TakeConfirmations(std::int64_t account) {
-    const auto found = confirmed.extract(account);
-    return found ? std::move(found.mapped()) : std::set<std::string>();
 }
 
 void Service::SetNow(DateTime utc) {

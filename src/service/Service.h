@@ -1,9 +1,7 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <optional>
-#include <set>
 #include <string>
 #include <string_view>
 
@@ -38,15 +36,12 @@ public:
 
     struct Reply {
         std::string text;
-        std::int64_t account = 0;  // these two are for Confirm
-        std::string digest = {};
+        std::int64_t state = 0;  // see HttpHeader
     };
     /// `request` is JSON, plain or wrapped by AesCipher; the reply comes in kind. What it says is on the
-    /// disk.
-    Reply Answer(std::string_view endpoint, std::string_view request);
-    /// The reply has reached the game. Until then the same request is the same one: it is answered again, but
-    /// not carried out again.
-    void Confirm(const Reply& reply);
+    /// disk. A number that the player has used already is answered again, but not carried out again; without
+    /// one each request counts anew.
+    Reply Answer(std::string_view endpoint, std::string_view request, std::string_view number = {});
 
     /// Without this the machine's clock holds.
     void SetNow(DateTime utc);
@@ -55,17 +50,12 @@ public:
     Settings settings;
     Accounts& GetAccounts() { return *accounts; }
 
-    // For Conversation: digests of replies that have arrived since the account was last looked at.
-    std::set<std::string> TakeConfirmations(std::int64_t account);
-
 private:
-    Reply AnswerPlain(std::string_view endpoint, const std::string& request);
-    void KeepConfirmations();
+    Reply AnswerPlain(std::string_view endpoint, const std::string& request, std::string_view number);
 
     std::unique_ptr<Host> host;
     std::unique_ptr<Accounts> accounts;
     TimeSpan ahead;
-    std::map<std::int64_t, std::set<std::string>> confirmed;  // by account
 };
 
 }  // namespace rovane

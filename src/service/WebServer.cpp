@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "core/TextTools.h"
+#include "profile/messages/HTTPMessage.h"
 #include "service/Website.h"
 
 namespace rovane {
@@ -39,21 +40,21 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
         else if (!server->bind_to_port(address, port))
             port = -1;
         if (port < 0) throw std::runtime_error(Format("{0}:{1} is taken", address, wanted[ports.size()]));
-        const auto serve = [this, port](const httplib::Request& request, httplib::Response& response) {
+        const auto serve = [this](const httplib::Request& request, httplib::Response& response) {
             if (!request.ranges.empty()) return void(response.status = 416);
-            Serve(port, request.path, request.body, response);
+            Serve(request, request.body, response);
         };
         server->Get(".*", serve);
         // With a reader of its own: the library's would refuse forms of more than 8 kB.
-        server->Post(".*", [this, port](const httplib::Request& request, httplib::Response& response,
-                                        const httplib::ContentReader& read) {
+        server->Post(".*", [this](const httplib::Request& request, httplib::Response& response,
+                                  const httplib::ContentReader& read) {
             if (!request.ranges.empty()) return void(response.status = 416);
             std::string body;
             const bool isWhole = read([&body](const char* data, std::size_t size) {
                 return body.size() + size <= longestBody && (body.append(data, size), true);
             });
             if (!isWhole) return void(response.status = 413);
-            Serve(port, request.path, body, response);
+            Serve(request, body, response);
         });
         ports.push_back(port);
         servers.push_back(std::move(server));
@@ -74,27 +75,23 @@ void WebServer::Pause(const std::function<void()>& change) {
     change();
 }
 
-void WebServer::Serve(int port, const std::string& path, const std::string& body,
-                      httplib::Response& response) {
-    auto answer = std::make_shared<Website::Answer>();
+void WebServer::Serve(const httplib::Request& request, const std::string& body, httplib::Response& response) {
+    Website::Answer answer;
     {
         const std::lock_guard lock(mutex);
-        *answer = site.Ask(Format("http://127.0.0.1:{0}{1}", port, path), ReadForm(body, "data"));
+        answer = site.Ask("http://" + request.get_header_value("Host") + request.path, ReadForm(body, "data"),
+                          request.get_header_value(HttpHeader::Number));
     }
-    if (answer->delay > 0) std::this_thread::sleep_for(std::chrono::duration<float>(answer->delay));
-    if (answer->status) response.status = answer->status;
-    const auto send = [answer](std::size_t offset, std::size_t size, httplib::DataSink& sink) {
-        // Who has hung up meanwhile must not count as answered.
-        if (!answer->status || !sink.is_writable()) return false;
-        sink.write(answer->bytes.data() + offset, size);
-        return true;
-    };
-    const auto end = [this, answer](bool hasArrived) {
-        const std::lock_guard lock(mutex);
-        if (hasArrived) site.Confirm(*answer);
-    };
-    if (answer->status && answer->bytes.empty()) return;
-    response.set_content_provider(std::max<std::size_t>(answer->bytes.size(), 1), answer->type, send, end);
+    if (answer.delay > 0) std::this_thread::sleep_for(std::chrono::duration<float>(answer.delay));
+    if (answer.state) response.set_header(HttpHeader::State, std::to_string(answer.state));
+    if (answer.status) {
+        response.status = answer.status;
+        response.body = std::move(answer.bytes);
+        response.set_header("Content-Type", answer.type);
+    } else {  // hangs up
+        response.set_content_provider(1, "",
+                                      [](std::size_t, std::size_t, httplib::DataSink&) { return false; });
+    }
 }
 
 }  // namespace rovane

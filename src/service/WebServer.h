@@ -34,7 +34,7 @@ public:
     int GetPort(int index) const { return ports[std::size_t(index)]; }
 
 private:
-    void Serve(int port, const std::string& path, const std::string& body, httplib::Response& response);
+    void Serve(const httplib::Request& request, const std::string& body, httplib::Response& response);
 
     Website& site;
     std::mutex mutex;

@@ -18,14 +18,15 @@ static std::string_view PathOf(std::string_view address) {
     return address.substr(0, address.find('?'));
 }
 
-Website::Answer Website::Ask(std::string_view address, std::string_view data) {
+Website::Answer Website::Ask(std::string_view address, std::string_view data, std::string_view number) {
     const Faults::Fault fault = faults.Take(address);
     Answer answer;
     if (fault.kind == Faults::Kind::Off) return answer.status = 0, answer;
 
     const std::string_view path = PathOf(address);
     const bool isEndpoint = path.starts_with(serviceFolder);
-    answer = isEndpoint ? AskEndpoint(path.substr(serviceFolder.size()), data) : FindFile(path);
+    for (int i = fault.kind == Faults::Kind::Double ? 2 : 1; i-- > 0;)
+        answer = isEndpoint ? AskEndpoint(path.substr(serviceFolder.size()), data, number) : FindFile(path);
     answer.delay = fault.seconds;
     if (fault.kind == Faults::Kind::Drop) answer.status = 0;
     if (fault.kind == Faults::Kind::Fail) answer.status = 500;
@@ -34,16 +35,15 @@ Website::Answer Website::Ask(std::string_view address, std::string_view data) {
     return answer;
 }
 
-Website::Answer Website::AskEndpoint(std::string_view name, std::string_view data) {
-    Service::Reply reply;
+Website::Answer Website::AskEndpoint(std::string_view name, std::string_view data, std::string_view number) {
+    Answer answer;
     try {
-        reply = service.Answer(name, UrlUnescape(data));  // escaped once more than a form does it
-    } catch (const Database::Error&) {  // a full disk: the game keeps the request and offers to send it again
-        Answer failed;
-        failed.status = 503;
-        return failed;
+        Service::Reply reply = service.Answer(name, UrlUnescape(data), number);  // a form escapes it again
+        answer = {.bytes = std::move(reply.text), .type = "text/plain", .state = reply.state};
+    } catch (const Database::Error&) {
+        answer.status = 503;  // the game keeps the request and offers to send it again
     }
-    return {.bytes = std::move(reply.text), .type = "text/plain", .reply = std::move(reply)};
+    return answer;
 }
 
 Website::Answer Website::FindFile(std::string_view path) const {
@@ -84,7 +84,8 @@ std::string Website::Change(std::string_view text) {
         return "";
     }
     if (text == "sign out") return service.GetAccounts().ForgetTokens(), "";
-    return "the service knows drop, delay, spoil, cut, fail, off, on, profile, news, tutorial, clock and "
+    return "the service knows drop, double, delay, spoil, cut, fail, off, on, profile, news, tutorial, clock "
+           "and "
            "sign out";
 }
 

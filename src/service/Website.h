@@ -20,15 +20,11 @@ public:
         int status = 200;  // 0: it is lost on its way
         std::string bytes;
         std::string type;
-        float delay = 0;  // seconds
-        Service::Reply reply = {};
+        float delay = 0;         // seconds
+        std::int64_t state = 0;  // see HttpHeader
     };
-    /// `data`: that field of the form which a POST sends.
-    Answer Ask(std::string_view address, std::string_view data);
-    /// The answer has arrived, or is sure to. An error of the web server counts as none: the game asks again.
-    void Confirm(const Answer& answer) {
-        if (answer.status == 200) service.Confirm(answer.reply);
-    }
+    /// `data`: that field of the form which a POST sends. `number`: see HttpHeader.
+    Answer Ask(std::string_view address, std::string_view data, std::string_view number = {});
 
     /// For tests, as `answer service TEXT` in a scripted run: Faults.h has those that disturb answers, and
     ///   profile FILE     what new players have (JSON, see NewPlayer.h)
@@ -39,7 +35,7 @@ public:
     std::string Change(std::string_view text);
 
 private:
-    Answer AskEndpoint(std::string_view name, std::string_view data);
+    Answer AskEndpoint(std::string_view name, std::string_view data, std::string_view number);
     Answer FindFile(std::string_view path) const;
 
     Service& service;

@@ -1,3 +1,5 @@
+#include "core/Clock.h"
+#include "core/Format.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
 #include "core/bytes/AesCipher.h"
@@ -113,6 +115,29 @@ TEST_F(Client, a_reply_to_another_account_changes_nothing) {
     EXPECT_EQ(scene.user.Gamer->Gem, 0);
 }
 
+TEST_F(Client, a_late_reply_brings_no_old_figures_back) {
+    const DateTime now = UtcNow();
+    const auto reply = [now](int gems, double late, const char* more) {
+        return Format(R"({"ErrorCode": 1, "uInfo": {"ServerTimeTick": {0}, "Gamer": {"Gem": {1}}{2}}})",
+                      now.ticks - TimeSpan::FromSeconds(late).ticks, gems, more);
+    };
+    service.Answer(
+        {{.body = reply(100, 5, R"(, "ListMail": [{}], "ListWeapon": [{}, {}])"), .delay = 5, .state = 7},
+         {.body = reply(70, 0, R"(, "ListWeapon": [])"), .delay = 1, .state = 8}});
+    client.UpdateTut("Tutorial_9");
+    client.GetUserInfo({"gamer"}, false);
+    scene.Advance(6);
+    EXPECT_EQ(scene.user.Gamer->Gem, 70);
+    EXPECT_EQ(scene.user.ListWeapon.Count(), 0);
+    EXPECT_EQ(scene.user.ListMail.Count(), 1);  // nothing newer is known of it
+    EXPECT_NEAR(client.GetClockOffset(), 0, 0.1);
+
+    service.Answer({{.body = reply(40, 0, "")}});  // a service that does not count states
+    client.UpdateTut("Tutorial_9");
+    scene.Settle();
+    EXPECT_EQ(scene.user.Gamer->Gem, 40);
+}
+
 TEST_F(Client, one_button_sends_all_that_found_no_answer_again_in_order) {
     service.Answer(
         {{.status = 0}, {.status = 500}, {.status = 0}, {.status = 0}, {.status = 0}, {.status = 200}});
@@ -121,7 +146,8 @@ TEST_F(Client, one_button_sends_all_that_found_no_answer_again_in_order) {
     client.UpdateAccLog();  // nobody waits for an answer to this one
     scene.Settle();
     EXPECT_EQ(Said<OKPopup>(), L(Network));
-    const std::vector<std::string> first = service.bodies;
+    const std::vector<std::string> first = service.bodies, numbers = service.numbers;
+    EXPECT_NE(numbers[0], numbers[1]);
 
     OKPopup::instance->OnBackBtnClick();  // in vain
     scene.Settle();
@@ -144,6 +170,8 @@ TEST_F(Client, one_button_sends_all_that_found_no_answer_again_in_order) {
                             "/UpdateTut", "/UpgradeBuilding", "/UpdateTut"));
     EXPECT_EQ(service.bodies[5], first[0]);
     EXPECT_EQ(service.bodies[6], first[1]);
+    EXPECT_EQ(service.numbers[5], numbers[0]);  // by which the service knows them
+    EXPECT_EQ(service.numbers[6], numbers[1]);
 }
 
 TEST_F(Client, waits_as_long_as_the_tables_say_and_covers_the_screen_meanwhile) {

@@ -4,8 +4,8 @@
 #include "core/Json.h"
 #include "engine/services/Http.h"
 #include "net/ClientScene.h"
+#include "profile/Sections.h"
 #include "profile/messages/AccountMessages.h"
-#include "service/Sections.h"
 
 namespace rovane {
 

@@ -128,13 +128,10 @@ TEST_F(ServiceBattle, a_report_must_fit_the_battle) {
 TEST_F(ServiceBattle, a_report_that_comes_twice_counts_once) {
     Start(user.GetLatestMap());
     const HTTPRequestEndBattle report = Report(true, 10);
-    game.losesReplies = true;
     End(report);
-    game.losesReplies = false;
-    const HTTPResponseEndBattle reply = End(report);
+    const HTTPResponseEndBattle reply = End(report);  // by a game that was started anew
     EXPECT_EQ(reply.ErrorCode, HTTP_ERROR_CODE::OK);
     EXPECT_TRUE(reply.IsWin);
-    End(report);  // though the reply has arrived
     EXPECT_EQ(user.Gamer->CurrentChestList.Count(), 1);
     EXPECT_EQ(user.Gamer->Food, 210);
     EXPECT_EQ(user.GetLatestMap()->CodeName, "C1L2");

@@ -4,13 +4,14 @@
 
 #include "core/Json.h"
 #include "core/TestHost.h"
+#include "core/bytes/Secret.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/player/GamerData.h"
+#include "profile/Sections.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/AccountMessages.h"
-#include "service/Sections.h"
 #include "service/Service.h"
 
 namespace rovane {
@@ -64,14 +65,13 @@ public:
         user->RegisterTime = login.uInfo->RegisterTime;
     }
 
-    /// Sends the request and hears the reply, unless that is lost.
+    /// Sends the request and hears the reply.
     template <class Reply = HTTPResponseBase, class Request>
     Reply Ask(std::string_view endpoint, Request request) {
         request.GID = user->GID;
         request.AccessToken = user->AccessToken;
-        const Service::Reply answer = service.Answer(endpoint, Json::Write(request));
-        if (losesReplies) return {};
-        service.Confirm(answer);
+        const Service::Reply answer =
+            service.Answer(endpoint, Json::Write(request), number.empty() ? MakeSecret() : number);
         const Reply reply = Json::Read<Reply>(answer.text);
         user->MergeFromServer(reply.uInfo, false);
         return reply;
@@ -122,7 +122,7 @@ public:
     Service service;
     Shared<UserInfo> user = Single<Session>().user;
     HTTPLoginResponse login;
-    bool losesReplies = false;
+    std::string number;  // of the next requests: it is one that is sent again and again
 };
 
 }  // namespace rovane

@@ -57,16 +57,30 @@ TEST_F(ServiceTrade, offers_end_and_sell_once) {
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
-TEST_F(ServiceTrade, a_purchase_whose_reply_was_lost_is_not_made_twice) {
-    game.losesReplies = true;
-    Buy("OF_Toolbox", Tab::Store);
-    game.losesReplies = false;
+TEST_F(ServiceTrade, a_request_counts_once_however_often_it_comes) {
+    game.number = "first";
+    EXPECT_EQ(Buy("OF_Toolbox", Tab::Store), "");
     EXPECT_EQ(Buy("OF_Toolbox", Tab::Store), "");
     EXPECT_EQ(user.Gamer->Gem, 4930);
     EXPECT_EQ(CountBoxes(), 1);
-    EXPECT_EQ(Buy("OF_Toolbox", Tab::Store), "");  // and this is another one
+    game.number = "second";  // the same text, yet another purchase
+    EXPECT_EQ(Buy("OF_Toolbox", Tab::Store), "");
     EXPECT_EQ(user.Gamer->Gem, 4860);
     EXPECT_EQ(CountBoxes(), 2);
+
+    game.number = "first";
+    EXPECT_EQ(Buy("OF_Toolbox", Tab::Store), "");
+    EXPECT_EQ(user.Gamer->Gem, 4860) << "a late reply tells what he has now";
+
+    // Nor is a refused one carried out when it comes again on a better day.
+    for (const char* each : {"a", "b", "c", "d"}) {
+        game.number = each;
+        game.Send("/WatchAdsRuongDaily", HTTPRequestBase());
+    }
+    game.Wait(24 * 3600);
+    EXPECT_EQ(game.Send("/WatchAdsRuongDaily", HTTPRequestBase()), "Mes_InvalidRequest");
+    game.number = "";
+    EXPECT_EQ(game.Send("/WatchAdsRuongDaily", HTTPRequestBase()), "");
 }
 
 TEST_F(ServiceTrade, an_advert_brings_a_chest_three_times_a_day) {

@@ -37,9 +37,10 @@ struct ServiceWeb : testing::Test {
         if (!reply || reply->status != 200) return {};
         return Json::Read<HTTPLoginResponse>(AesCipher().Decrypt(reply->body));
     }
-    std::string Ask(const std::string& endpoint, const std::string& request) {
+    std::string Ask(const std::string& endpoint, const std::string& request,
+                    const httplib::Headers& headers = {}) {
         const auto reply =
-            client.Post("/Data.asmx" + endpoint, httplib::Params{{"data", UrlEscape(request)}});
+            client.Post("/Data.asmx" + endpoint, headers, httplib::Params{{"data", UrlEscape(request)}});
         return reply ? reply->body : "";
     }
 };
@@ -64,20 +65,25 @@ TEST_F(ServiceWeb, serves_packs_and_pictures_at_two_addresses_and_nothing_else) 
         EXPECT_EQ(client.Get(path)->status, 404) << path;
 }
 
-TEST_F(ServiceWeb, who_hangs_up_before_the_answer_has_not_heard_it) {
-    service.settings.profile = R"({"Gamer": {"Gem": 100}})";
+TEST_F(ServiceWeb, a_purchase_over_a_bad_line_is_made_once) {
+    service.settings.profile = R"({"Gamer": {"Gem": 200}})";
     const HTTPLoginResponse login = Login();
     const std::string buy = R"({"GID": ")" + login.GID + R"(", "AccessToken": ")" + login.AccessToken +
                             R"(", "CodeName": "OF_Toolbox", "ItemType": "Store"})";
-    server.Pause([&] { site.Change("delay /BuyShop 0.2"); });
-    client.set_read_timeout(0, 50'000);
-    EXPECT_EQ(Ask("/BuyShop", buy), "");
+    const httplib::Headers one{{HttpHeader::Number, "one"}}, other{{HttpHeader::Number, "other"}};
+    for (const char* trouble : {"drop /BuyShop", "double /BuyShop", "delay /BuyShop 0.2", "fail /BuyShop"}) {
+        server.Pause([&] { EXPECT_EQ(site.Change(trouble), ""); });
+        client.set_read_timeout(0, 50'000);
+        Ask("/BuyShop", buy, one);
+    }
     client.set_read_timeout(5);
-    server.Pause([&] { site.Change("fail /BuyShop"); });  // nor has he who was told of a broken server
-    Ask("/BuyShop", buy);
-    const auto reply = Json::Read<HTTPResponseBase>(Ask("/BuyShop", buy));
-    EXPECT_EQ(reply.ErrorCode, HTTP_ERROR_CODE::OK);
-    EXPECT_EQ(reply.uInfo->Gamer->Gem, 30);  // not enough for a second one
+    const auto gems = [&](const httplib::Headers& number) {
+        return Json::Read<HTTPResponseBase>(Ask("/BuyShop", buy, number)).uInfo->Gamer->Gem;
+    };
+    EXPECT_EQ(gems(one), 130);
+    EXPECT_EQ(gems(other), 60);
+    EXPECT_EQ(gems({}), 60);  // not enough for a third one
+    EXPECT_EQ(gems(one), 60);
 }
 
 TEST_F(ServiceWeb, a_second_service_cannot_take_its_place) {

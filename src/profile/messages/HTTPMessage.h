@@ -11,6 +11,14 @@ ENUM(HTTP_ERROR_CODE, OK = 1, FAIL, INVALID_TOKEN, FAIL_SYNC_USER_INFO, FAIL_UPD
 /// Declared for requests, without members.
 ENUM(HTTP_REQUEST_CODE)
 
+/// What travels beside the records, in headers of HTTP. A game or a service may lack either.
+namespace HttpHeader {
+/// Random, and the same each time that a request is sent: whatever happens on the way, it counts once.
+constexpr const char* Number = "Request-Number";
+/// How many states the account has had. Replies overtake each other; this says which is newer.
+constexpr const char* State = "Account-State";
+}  // namespace HttpHeader
+
 /// What every request to the service carries. Those before the login leave it empty.
 struct HTTPRequestBase {
     std::string GID;
@@ -24,6 +32,7 @@ struct HTTPResponseBase {
     HTTP_ERROR_CODE ErrorCode = HTTP_ERROR_CODE(0);
     std::string ErrorMsg;    // the key of what to show; after a scouting, the new map's id
     Shared<UserInfo> uInfo;  // the sections that changed
+    std::int64_t state = 0;  // of the account, from the header; 0: unknown
 
     static void Describe(Class<HTTPResponseBase>& c);
 };

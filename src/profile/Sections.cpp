@@ -1,4 +1,4 @@
-#include "service/Sections.h"
+#include "profile/Sections.h"
 
 #include "profile/UserInfo.h"
 
@@ -25,6 +25,12 @@ std::span<const Info> List() {
         {Shop, "shop", field("ShopData")},
     };
     return list;
+}
+
+bool Info::IsIn(const UserInfo& copy) const {
+    const void* const value = field->In(&copy);
+    const bool isNeverEmpty = bit & (Building | Vptt);  // then an empty list is none
+    return !field->type->isNone(value) && !(isNeverEmpty && field->type->count(value) == 0);
 }
 
 Set Find(std::string_view key) {

@@ -6,6 +6,7 @@
 namespace rovane {
 
 struct FieldInfo;
+struct UserInfo;
 
 /// The player's data travels and is stored in sections. Sets of them are sums of these bits.
 namespace Section {
@@ -19,6 +20,7 @@ struct Info {
     Set bit;
     std::string_view key;    // in requests
     const FieldInfo* field;  // of UserInfo
+    bool IsIn(const UserInfo& copy) const;
 };
 std::span<const Info> List();
 
