@@ -2,8 +2,9 @@
 
 #include <cstdio>
 
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
-#include "battle/units/UnitBase.h"
+#include "battle/units/soldiers/SoliderBase.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Format.h"
@@ -19,6 +20,30 @@ static std::string GetActivity(const UnitBase& unit) {
     if (const auto* const vehicle = dynamic_cast<const VehicleUnit*>(&unit))
         return NameOf(vehicle->vehicleControl->GetState());
     return NameOf(unit.GetState());
+}
+
+static std::string TellAwaited(const VehicleUnit& vehicle) {
+    if (vehicle.vehicleControl->GetState() != VehicleMoveState::WAIT_SOLIDERS) return "";
+    std::string ids;
+    for (const Ref<SoliderBase>& soldier : vehicle.listSoliders)
+        if (soldier && !soldier->IsDead() && !VehicleUnit::IsAboard(*soldier))
+            ids += " " + std::to_string(soldier->unitID);
+    const Ref<VehicleUnit> last = Column::Instance()->FindLast(vehicle.TeamID);
+    if (ids.empty() && last) ids = " " + std::to_string(last->unitID);
+    return ids.empty() ? "" : " waits for" + ids;
+}
+
+List<std::string> BattleLog::TellUnits() {
+    List<std::string> lines = List<std::string>::Empty();
+    for (const Ref<UnitBase>& unit : GameManager::Instance()->GetAllUnits()) {
+        if (!unit) continue;
+        std::string line = Format("{0} {1} {2}", unit->unitID, unit->unitType, GetActivity(*unit));
+        if (unit->target) line += " -> " + std::to_string(unit->target->unitID);
+        if (const auto* const vehicle = dynamic_cast<const VehicleUnit*>(unit.Get()))
+            line += TellAwaited(*vehicle);
+        lines.Add(line);
+    }
+    return lines;
 }
 
 void BattleLog::OnLateFrame() {

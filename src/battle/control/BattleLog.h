@@ -13,6 +13,9 @@ class UnitBase;
 /// and the result. For scripted runs and whoever tunes a level; stands beside the battle's controller.
 class BattleLog final : public Component {
 public:
+    /// A line for each unit: its id, kind, state and target, and whom a vehicle waits for.
+    static List<std::string> TellUnits();
+
     void OnLateFrame() override;
     static void Describe(Class<BattleLog>& c);
 

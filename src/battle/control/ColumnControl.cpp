@@ -1,8 +1,8 @@
 #include "battle/control/ColumnControl.h"
 
 #include "battle/BattleScreen.h"
+#include "battle/control/Column.h"
 #include "battle/fog/FogOfWarRevealer.h"
-#include "battle/touch/TouchDrawingInput.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
@@ -10,26 +10,6 @@
 #include "engine/physics/LayerMask.h"
 
 namespace rovane {
-
-namespace {
-
-void RebuildFormation() {
-    if (const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance()) touch->RebuildFormation();
-}
-
-void ShowLocked(const VehicleUnit& vehicle) {
-    if (const Ref<BattleScreen> screen = BattleScreen::Find()) {
-        vehicle.vehicleControl->Deselect();
-        screen->LockVehicle(vehicle.ID);
-    }
-}
-
-bool IsSelected(const Ref<VehicleUnit>& vehicle) {
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
-    return touch && (touch->IsAllSelected() || touch->GetSelectedVehicle() == vehicle);
-}
-
-}  // namespace
 
 // --- locks
 
@@ -42,51 +22,42 @@ void ColumnControl::UnLockVehicle(int position) {
 }
 
 void ColumnControl::LockVehicles(List<int> positions) {
-    for (const int position : positions) {
-        const Ref<VehicleUnit> vehicle = FindVehicleAt(position - 1);
-        if (!vehicle || vehicle->IsDead()) continue;
-        vehicle->vehicleControl->Lock();
-        playerVehicles.Remove(vehicle);
-        RebuildFormation();
-        ShowLocked(*vehicle);
-    }
+    Lock(FindLivingAt(positions));
 }
 
 void ColumnControl::UnlockVehicles(List<int> positions) {
-    for (const int position : positions) {
-        const Ref<VehicleUnit> vehicle = FindVehicleAt(position - 1);
-        if (vehicle && !vehicle->IsDead()) Unlock(vehicle);
-    }
+    Unlock(FindLivingAt(positions));
 }
 
 void ColumnControl::LockAllVehicles() {
-    for (const Ref<VehicleUnit>& vehicle : vehicles) {
-        if (!vehicle) continue;
-        vehicle->vehicleControl->Lock();
-        ShowLocked(*vehicle);
-    }
-    playerVehicles.Clear();
-    RebuildFormation();
+    Lock(vehicles);
 }
 
 void ColumnControl::UnLockAllVehicles() {
+    VehicleList manned = VehicleList::Empty();
     for (const Ref<VehicleUnit>& vehicle : vehicles)
         if (vehicle && !vehicle->IsDead() && !vehicle->IsAllSoldierDied && IsPlayerVehicle(*vehicle))
-            Unlock(vehicle);
-    RebuildFormation();
+            manned.Add(vehicle);
+    Unlock(manned);
 }
 
-void ColumnControl::Unlock(const Ref<VehicleUnit>& vehicle) {
-    vehicle->vehicleControl->Unlock();
-    ReturnToPlayer(vehicle);
-    if (const Ref<BattleScreen> screen = BattleScreen::Find()) {
-        if (IsSelected(vehicle)) vehicle->vehicleControl->Select();
-        screen->UnLockVehicle(vehicle->ID);
-    }
+void ColumnControl::Lock(const VehicleList& list) {
+    for (const Ref<VehicleUnit>& vehicle : list)
+        if (vehicle) vehicle->vehicleControl->Lock();
+    if (const Ref<Column> column = Column::Instance()) column->Leave(list);
 }
 
-void ColumnControl::ReturnToPlayer(const Ref<VehicleUnit>& vehicle) {
-    if (IsPlayerVehicle(*vehicle) && !playerVehicles.Contains(vehicle)) playerVehicles.Add(vehicle);
+void ColumnControl::Unlock(const VehicleList& list) {
+    for (const Ref<VehicleUnit>& vehicle : list) vehicle->vehicleControl->Unlock();
+    if (const Ref<Column> column = Column::Instance()) column->Return(list);
+}
+
+VehicleList ColumnControl::FindLivingAt(const List<int>& positions) const {
+    VehicleList found = VehicleList::Empty();
+    for (const int position : positions)
+        if (const Ref<VehicleUnit> vehicle = FindVehicleAt(position - 1); vehicle && !vehicle->IsDead())
+            found.Add(vehicle);
+    return found;
 }
 
 // --- what else a level does to them
@@ -95,10 +66,6 @@ void ColumnControl::SetRepairVehicle(int position, bool repair) {
     constexpr float UntilItIsEnded = 10000;
     const Ref<VehicleUnit> vehicle = FindVehicleAt(position);
     if (!vehicle || vehicle->IsDead()) return;
-    if (repair)
-        playerVehicles.Remove(vehicle);
-    else
-        ReturnToPlayer(vehicle);
     vehicle->SetRepair(repair ? 1 : 0, UntilItIsEnded);
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnVehicleRepair(vehicle->ID, repair);
 }
@@ -121,7 +88,7 @@ void ColumnControl::UnHideVehicle(int position) {
     if (!vehicle) return;
     vehicle->ShowWithSoldiers();
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->UnHideVehicle(vehicle->ID);
-    ReturnToPlayer(vehicle);
+    if (IsPlayerVehicle(*vehicle) && !playerVehicles.Contains(vehicle)) playerVehicles.Add(vehicle);
 }
 
 void ColumnControl::TurnOnVehicleRevealer() {
@@ -150,13 +117,13 @@ void ColumnControl::SetAlliedEnemy(bool isAllied) {
 // --- selection
 
 void ColumnControl::SelectAllVehicles() {
-    if (const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance()) touch->CreateFormation();
+    if (const Ref<Column> column = Column::Instance()) column->CreateFormation();
 }
 
 void ColumnControl::SelectVehicleFromHud(const std::string& vehicleId) {
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
+    const Ref<Column> column = Column::Instance();
     const Ref<VehicleUnit> vehicle = FindVehicle(vehicleId);
-    if (touch && vehicle) touch->ToggleVehicleSelection(vehicle);
+    if (column && vehicle) column->ToggleVehicleSelection(vehicle);
 }
 
 void ColumnControl::OnVehicleSelected3D(const std::string& vehicleId, bool isBuildVeh) {
@@ -173,8 +140,8 @@ void ColumnControl::SwitchVehicleLayout(const std::string& vehicleId, ELayoutVeh
 }
 
 Shared<BattleVehicleData> ColumnControl::GetCurrentVehicleData() const {
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
-    const Ref<VehicleUnit> selected = touch ? touch->GetSelectedVehicle() : nullptr;
+    const Ref<Column> column = Column::Instance();
+    const Ref<VehicleUnit> selected = column ? column->GetSelectedVehicle() : nullptr;
     for (const Shared<BattleVehicleData>& record : ListVehicleData)
         if (selected && record && record->ID == selected->ID) return record;
     return nullptr;

@@ -5,8 +5,9 @@
 
 namespace rovane {
 
-/// How a level and the battle's screen lead the player's vehicles. A vehicle's position is its place in the
-/// column: locks count from 1, all else from 0, and scenes rely on both. Unknown ones change nothing.
+/// What a level and the battle's screen may do to the player's vehicles; `Column` leads them. A vehicle's
+/// position is its place in the column: locks count from 1, all else from 0, and scenes rely on both. Unknown
+/// ones change nothing.
 class ColumnControl : public UnitRegister {
 public:
     List<Shared<BattleVehicleData>> ListVehicleData = List<Shared<BattleVehicleData>>::Empty();
@@ -30,7 +31,7 @@ public:
     void TurnOffAlliedEnemy() { SetAlliedEnemy(false); }
     void SetAlliedEnemy(bool isAllied);
 
-    // --- Between the battle's screen and the touch input
+    // --- Between the battle's screen and the column
     void SelectAllVehicles();
     void SelectVehicleFromHud(const std::string& vehicleId);
     void OnVehicleSelected3D(const std::string& vehicleId, bool isBuildVeh);  // "": none any more
@@ -45,8 +46,9 @@ public:
     static void Describe(Class<ColumnControl>& c);
 
 private:
-    void Unlock(const Ref<VehicleUnit>& vehicle);
-    void ReturnToPlayer(const Ref<VehicleUnit>& vehicle);
+    void Lock(const VehicleList& list);
+    void Unlock(const VehicleList& list);
+    VehicleList FindLivingAt(const List<int>& positions) const;  // counted from 1
 };
 
 }  // namespace rovane

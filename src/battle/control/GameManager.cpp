@@ -5,9 +5,13 @@
 #include "app/SoundManager.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/BattleScreen.h"
+#include "battle/control/BattleLog.h"
+#include "battle/control/Column.h"
+#include "battle/control/TargetLines.h"
 #include "battle/popups/LoadNextCutScenePopup.h"
-#include "battle/touch/TouchDrawingInput.h"
 #include "battle/units/FindTargetExceptionList.h"
+#include "battle/units/UnitBase.h"
+#include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/ChanceRolls.h"
 #include "core/Clock.h"
 #include "core/Log.h"
@@ -33,6 +37,7 @@ GameManager::~GameManager() = default;
 
 void GameManager::OnCreate() {
     BaseManager::Instance();
+    GetObject().Add<Column>();
     isShowAIStateTest = false;
     isOverBase = Scenes::GetActive() == "Main";
     if (!isOverBase && !LoadNextCutScenePopup::instance && !LoadScenePopup::instance)
@@ -96,9 +101,8 @@ void GameManager::StartGame() {
         screen->PlayMode = BaseManager::Instance()->GetPlayMode();
         screen->OnStartGame();
     }
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
-    if (touch && playerVehicles.Count() == 1)
-        touch->ToggleVehicleSelection(playerVehicles[0]);
+    if (playerVehicles.Count() == 1)
+        Column::Instance()->ToggleVehicleSelection(playerVehicles[0]);
     else if (playerVehicles.Count() > 1)
         SelectAllVehicles();
 
@@ -130,6 +134,7 @@ void GameManager::OnPhysicsStep() {
 }
 
 void GameManager::OnLateFrame() {
+    if (isShowAITargetIndicator && !GetObject().Get<TargetLines>()) GetObject().Add<TargetLines>();
     if (!touchCamera && cam3D) touchCamera = cam3D->GetObject().Get<TouchCamera>();
     if (!touchCamera) return;
     // From far off nobody sees the details that cost most.
@@ -144,6 +149,16 @@ void GameManager::OnDestroy() {
     if (isOverBase) return;  // the base goes on with its pools and its time
     if (const Ref<Object> pools = ObjectPoolManager::GetRoot()) Destroy(pools);
     if (const Ref<TimeManager> time = TimeManager::GetInstanceIfExists()) Destroy(&time->GetObject());
+}
+
+List<std::string> GameManager::Tell() const {
+    return BattleLog::TellUnits();
+}
+
+void GameManager::ShowAIState(bool isShown) {
+    isShowAIStateTest = isShown;
+    for (const Ref<UnitBase>& unit : GetAllUnits())
+        if (unit && unit->unitHealth) unit->unitHealth->RefreshHpBar();
 }
 
 void GameManager::OnShowGameMessage(const std::string& text, float seconds) {
@@ -197,6 +212,9 @@ void GameManager::Describe(Class<GameManager>& c) {
     METHOD(OnStartPvPRacing);
     METHOD(OnEndFarmWave);
     METHOD(OnShowGameMessage);
+    METHOD(Tell);
+    METHOD(ShowAIState);
+    METHOD(ShowAITargetIndicator);
     METHOD(HideGameMessage);
     // For scripted runs
     FIELD(isPlaying).ReadOnly();

@@ -36,9 +36,9 @@ public:
     bool TurnOffVehicleRevealerAtStart = false;
     float RecommendPL = 0;  // weapon level that the battle is made for
     bool ZombieFindWallWhileCantFindPath = false;
-    bool UseOptimizedCode = true;  // zombies follow a neighbour who has seen somebody
-    bool isShowAIStateTest = false;
-    bool isShowAITargetIndicator = false;
+    bool UseOptimizedCode = true;          // zombies follow a neighbour who has seen somebody
+    bool isShowAIStateTest = false;        // all bars are shown, and units write down what they do
+    bool isShowAITargetIndicator = false;  // a line leads from each unit to its target
     bool LoseWhenAllVehicleDie = true;
     bool ReloadOnLoseGame = false;  // a scripted scene: played again until it is won, and never reported
     std::string MessageStart;       // key, shown while it is loaded again
@@ -103,6 +103,11 @@ public:
     void CheckLaneOutcome();
     bool HasLivingVehicleOfTeam(int team) const;
     bool IsPlayerAheadInLanes() const { return lanes.IsPlayerAhead(); }
+
+    // --- For whoever builds a battle, and asks a script why it stands
+    List<std::string> Tell() const;  // a line for each unit
+    void ShowAIState(bool isShown);
+    void ShowAITargetIndicator(bool isShown) { isShowAITargetIndicator = isShown; }
 
     void OnEndFarmWave(int waves);
     void OnShowGameMessage(const std::string& text, float seconds);

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/screen/BuildWallContainer.h"
 #include "battle/screen/SelectVehiclePlayItem.h"
-#include "battle/touch/TouchDrawingInput.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/widgets/Grid.h"
@@ -57,8 +57,7 @@ void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clic
     else
         battle->SelectAllVehicles();
     // The tap has switched the button, though the battle may have refused.
-    if (const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance())
-        AllItem->Select(touch->IsAllSelected());
+    if (const Ref<Column> column = Column::Instance()) AllItem->Select(column->IsAllSelected());
 }
 
 void SelectVehiclePlay::On3DVehicleSelectedToGUI(const std::string& vehicleId, bool isBuildVeh) {
@@ -97,8 +96,8 @@ void SelectVehiclePlay::UnLockVehicle(const std::string& vehicleId) {
     if (!item) return;
     item->LockVehicle(false);
     // It has stayed chosen on the road meanwhile.
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
-    const Ref<VehicleUnit> chosen = touch ? touch->GetSelectedVehicle() : nullptr;
+    const Ref<Column> column = Column::Instance();
+    const Ref<VehicleUnit> chosen = column ? column->GetSelectedVehicle() : nullptr;
     if (AllItem->toggle->isOn || (chosen && chosen->ID == vehicleId)) item->Select(true);
 }
 

@@ -4,12 +4,11 @@
 #include <cmath>
 
 #include "app/SoundManager.h"
-#include "battle/BattleScreen.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/ListRandom.h"
 #include "battle/control/NavMeshUtil.h"
 #include "battle/touch/GridSnapHelper.h"
-#include "battle/touch/TouchDrawingInput.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/vehicles/VehicleEffect.h"
 #include "battle/vehicles/VehiclePreviewPos.h"
@@ -98,7 +97,10 @@ void VehicleControl::SetState(VehicleMoveState state) {
             stuckTimer = 0;
             break;
         case VehicleMoveState::WAIT_SOLIDERS:
-        case VehicleMoveState::WAIT_SOLIDERS_SWITCH_LAYOUT: DisableObstacle(); break;
+        case VehicleMoveState::WAIT_SOLIDERS_SWITCH_LAYOUT:
+            DisableObstacle();
+            stuckTimer = 0;
+            break;
         case VehicleMoveState::PVP_HOLDING: EnableObstacle(); break;
         case VehicleMoveState::STOP:
         case VehicleMoveState::REPAIR:
@@ -177,16 +179,19 @@ void VehicleControl::SetAgentsEnabled(bool isEnabled) {
 
 void VehicleControl::UpdateWaitSoldiers() {
     soldiersReady = vehicle->IsInvisible || vehicle->RecallSoldiers();
-    const bool isReady = vehicle->speedOverridden ? IsGroupReady() : soldiersReady;
+    const Ref<Column> column = Column::Instance();
+    const bool isReady =
+        vehicle->speedOverridden && column ? column->IsReady(vehicle->TeamID) : soldiersReady;
     if (!isReady) {
         if (agent && agent->IsOnMesh()) agent->isStopped = true;
         for (const Ref<NavAgent>& tail : listTailNavmeshs)
             if (tail->IsOnMesh()) tail->isStopped = true;
         return;
     }
-    // The ground below it is free again in the frame after its obstacle went.
-    if (obstacle && isOnNavMesh && !NavMeshUtil::SnapToNavMesh(GetObject().GetPosition(), GetNavFilter()))
-        return;
+    // The ground below it is free again in the frame after its obstacle went, unless another one parked here.
+    const bool isCovered =
+        obstacle && isOnNavMesh && !NavMeshUtil::SnapToNavMesh(GetObject().GetPosition(), GetNavFilter());
+    if (isCovered && (stuckTimer += Time::Delta()) < 1) return;
     SetAgentsEnabled(true);
     for (const Ref<NavAgent>& tail : listTailNavmeshs) tail->isStopped = false;
     vehicle->SetMovingAccuracy();
@@ -197,20 +202,11 @@ void VehicleControl::UpdateWaitSoldiers() {
     SetState(VehicleMoveState::FORWARD);
 }
 
-bool VehicleControl::IsGroupReady() const {
-    if (vehicle->TeamID == 0) {
-        const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
-        return !touch || touch->AllSelectedReady();
-    }
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle) return true;
-    for (const Ref<VehicleUnit>& other : battle->GetVehicles()) {
-        if (!other || other->TeamID != vehicle->TeamID || !other->IsAlive() || other->IsAllSoldierDied)
-            continue;
-        const Ref<VehicleControl> control = other->vehicleControl;
-        if (control && control->mState != VehicleMoveState::REPAIR && !control->soldiersReady) return false;
-    }
-    return true;
+bool VehicleControl::IsPreparing() const {
+    if (mState == VehicleMoveState::WAIT_SOLIDERS) return !soldiersReady;
+    const bool stands =
+        mState == VehicleMoveState::STOP || mState == VehicleMoveState::WAIT_SOLIDERS_SWITCH_LAYOUT;
+    return stands && !moveRoutine.IsDone();
 }
 
 void VehicleControl::UpdateForward(float seconds) {
@@ -277,31 +273,17 @@ void VehicleControl::UpdateRepair(float seconds) {
 }
 
 void VehicleControl::SetRepair(int mode, float seconds) {
-    const Ref<GameManager> battle = GameManager::Instance();
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
-    const Ref<BattleScreen> screen = BattleScreen::Find();
+    const Ref<Column> column = Column::Instance();
     const bool isRepairing = mState == VehicleMoveState::REPAIR;
     if (mode == 1) {
         RepairTime = isRepairing ? std::max(RepairTime, seconds) : seconds;
         if (isRepairing) return;
-        if (seconds > 0) {
-            if (battle) battle->GetPlayerVehicles().Remove(vehicle);
-            if (touch) touch->RebuildFormation();
-            Deselect();
-            if (screen) screen->LockVehicle(vehicle->ID);
-        }
+        if (seconds > 0 && column) column->Leave({vehicle});
         return SetState(VehicleMoveState::REPAIR);
     }
-
     RepairTime = seconds;
     if (!isRepairing) return;
-    if (!IsLocked) {
-        if (battle && vehicle->TeamID == 0 && !battle->GetPlayerVehicles().Contains(vehicle))
-            battle->GetPlayerVehicles().Add(vehicle);
-        if (touch) touch->RebuildFormation();
-        if (touch && (touch->IsAllSelected() || touch->GetSelectedVehicle() == vehicle)) Select();
-        if (screen) screen->UnLockVehicle(vehicle->ID);
-    }
+    if (!IsLocked && column) column->Return({vehicle});
     vehicle->UnblockHolding();
     SetState(VehicleMoveState::STOP);
 }

@@ -44,6 +44,8 @@ public:
 
     // --- State
     VehicleMoveState GetState() const { return mState; }
+    bool RefusesOrders() const;
+    bool IsPreparing() const;  // under orders, and looks for its way or waits for its crew
     Ref<VehicleUnit> GetVehicleUnit() const { return vehicle; }
     float GetMoveDistance() const { return moveDistance; }
     bool GetSoldiersReady() const { return soldiersReady; }
@@ -85,13 +87,11 @@ private:
     void DisableObstacle();
     void SetAgentsEnabled(bool isEnabled);
     void UpdateWaitSoldiers();
-    bool IsGroupReady() const;
     void UpdateForward(float seconds);
     bool FollowWithTail();
     void UpdateRepair(float seconds);
 
     // Orders: VehicleOrders.cpp
-    bool RefusesOrders() const;
     Routine MoveRoutine(Vec3 target, bool showMarker);
     Vec3 FindStart(bool wasCovered) const;
     void TakeTarget(Vec3 target);

@@ -12,17 +12,19 @@
 // belongs.
 namespace rovane {
 
+bool VehicleUnit::IsAboard(const SoliderBase& soldier) {
+    const UnitState state = soldier.GetState();
+    if (state == UnitState::GETHOLD) return false;
+    if (!soldier.IsActiveAndEnabled()) return true;
+    return state == UnitState::GETIN || (soldier.IsOnVehicle && state != UnitState::BACKINCAR);
+}
+
 bool VehicleUnit::RecallSoldiers() {
     bool isReady = true;
     for (const Ref<SoliderBase>& soldier : listSoliders) {
-        if (!soldier || soldier->IsDead()) continue;
-        const UnitState state = soldier->GetState();
-        const bool isHeld = state == UnitState::GETHOLD, isComing = state == UnitState::BACKINCAR;
-        const bool isOutside = !soldier->IsOnVehicle && state != UnitState::GETIN;
-        const bool isMissing = soldier->IsActiveAndEnabled() ? isHeld || isComing || isOutside : isHeld;
-        if (!isMissing) continue;
+        if (!soldier || soldier->IsDead() || IsAboard(*soldier)) continue;
         isReady = false;
-        if (isComing) continue;
+        if (soldier->GetState() == UnitState::BACKINCAR) continue;
         soldier->StopHolding();  // or a gun would fire on without him, and he find no post again
         soldier->ChangeState(UnitState::BACKINCAR);
     }

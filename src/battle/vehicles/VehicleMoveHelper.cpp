@@ -1,14 +1,14 @@
 #include "battle/vehicles/VehicleMoveHelper.h"
 
-#include "battle/touch/TouchDrawingInput.h"
+#include "battle/control/Column.h"
 
 namespace rovane {
 
 void VehicleMoveHelper::MoveToTarget() {
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
-    if (!touch || !MoveTarget) return;
-    if (!touch->IsAllSelected()) touch->CreateFormation();
-    touch->OrderMoveTo(MoveTarget->GetPosition(), false);
+    const Ref<Column> column = Column::Instance();
+    if (!column || !MoveTarget) return;
+    if (!column->IsAllSelected()) column->CreateFormation();
+    column->MoveTo(MoveTarget->GetPosition(), false);
 }
 
 void VehicleMoveHelper::Describe(Class<VehicleMoveHelper>& c) {

@@ -1,10 +1,10 @@
 #include <cmath>
 
 #include "app/BaseManager.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/NavMeshUtil.h"
 #include "battle/touch/GridSnapHelper.h"
-#include "battle/touch/TouchDrawingInput.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehiclePreview.h"
 #include "battle/vehicles/VehiclePreviewPos.h"
@@ -102,8 +102,8 @@ Routine VehicleControl::MoveRoutine(Vec3 target, bool showMarker) {
     } else {
         SetState(VehicleMoveState::WAIT_SOLIDERS);
     }
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
-    if (vehicle->TeamID == 0 && touch && !touch->IsAllSelected()) touch->RebuildFormation();
+    const Ref<Column> column = Column::Instance();
+    if (vehicle->TeamID == 0 && column && !column->IsAllSelected()) column->RebuildFormation();
 }
 
 Vec3 VehicleControl::FindStart(bool wasCovered) const {

@@ -50,6 +50,7 @@ public:
     // --- Its crew
     bool HasSoldiers() const { return listSoliders.Count() > 0; }
     void OnSoldierDied(const Ref<SoliderBase>& soldier);  // counts the living; none: just count
+    static bool IsAboard(const SoliderBase& soldier);     // of somebody alive
     bool RecallSoldiers();                                // true once all are aboard
     void DeploySoldiers();
     void AssignHoldingPosts();

@@ -89,7 +89,7 @@ TEST(ColumnSpawn, the_scene_says_who_starts_where) {
     std::vector<int> seats;
     for (const Ref<SoliderBase>& soldier : vehicle->listSoliders) seats.push_back(soldier->SoliderSlotIdx);
     EXPECT_THAT(seats, ElementsAre(0, 2, 3)) << "an unknown weapon leaves its seat empty, and there are four";
-    EXPECT_EQ(field.battle->GetCurrentVehicleData(), nullptr) << "there is nobody who selects";
+    EXPECT_EQ(field.battle->GetCurrentVehicleData()->ID, "1") << "the only one is selected";
 }
 
 TEST(ColumnSpawn, a_soldier_gets_another_weapon_or_a_successor) {

@@ -164,9 +164,9 @@ TEST(VehicleBar, shows_what_is_selected_and_what_becomes_of_each_vehicle) {
     EXPECT_EQ(alpha(button("vehicle3")), 0) << "no vehicle, nothing over the fight";
 
     button("VehicleID_1")->Send("OnClick");
-    EXPECT_EQ(field.touch->GetSelectedVehicle(), Ref<VehicleUnit>(&field.Vehicle(1)));
+    EXPECT_EQ(field.column->GetSelectedVehicle(), Ref<VehicleUnit>(&field.Vehicle(1)));
     EXPECT_TRUE(isOn("VehicleID_1") && !isOn("VehicleID_0"));
-    field.touch->SelectVehicle(&field.Vehicle(0));
+    field.column->SelectVehicle(&field.Vehicle(0));
     EXPECT_TRUE(isOn("VehicleID_0") && !isOn("VehicleID_1"));
     field.battle->LockVehicle(1);
     field.battle->UnLockVehicle(1);

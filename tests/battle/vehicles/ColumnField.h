@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/StartedApp.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/units/UnitHealth.h"
@@ -44,8 +45,9 @@ public:
              scenery + "]}" + starts + "]}");
         battle = GameManager::Instance();
         touch = TouchDrawingInput::Instance();
+        column = Column::Instance();
         for (int i = 0; i < 100 && !battle->IsPlaying(); ++i) Frame();
-        touch->DeselectAll();
+        column->DeselectAll();
         Advance(1.5f);  // parked, the crews beside their vehicles
     }
 
@@ -62,8 +64,8 @@ public:
     float Yaw(int index = 0) const { return Angles(Vehicle(index).GetObject().GetRotation()).y; }
 
     void Send(int index, Vec3 point) {
-        touch->SelectVehicle(&Vehicle(index));
-        touch->OrderMoveTo(point, true);
+        column->SelectVehicle(&Vehicle(index));
+        column->MoveTo(point, true);
     }
     /// Plays until it holds; false when it does not within so many seconds.
     template <class Test>
@@ -80,6 +82,7 @@ public:
 
     Ref<GameManager> battle;
     Ref<TouchDrawingInput> touch;
+    Ref<Column> column;
 };
 
 MATCHER_P2(IsNear, point, tolerance, "") {

@@ -70,7 +70,7 @@ TEST(VehiclePreview, a_long_vehicle_parks_only_where_its_end_has_room) {
 
 TEST(VehiclePreviewPos, four_taps_turn_the_column_round) {
     ColumnField field({"Sedan_B1", "SUV_B1", "ATV_B1"});
-    const TouchDrawingInput::Vehicles vehicles = field.touch->RefreshSelection().Copy();
+    const Column::Vehicles vehicles = field.column->RefreshSelection().Copy();
     List<Ref<VehiclePreviewPos>> markers;
     for (const Ref<VehicleUnit>& vehicle : vehicles) markers.Add(vehicle->vehicleControl->myPreview);
     const Ref<VehiclePreviewPos> target = markers[0];

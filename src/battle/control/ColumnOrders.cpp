@@ -1,29 +1,37 @@
+#include <algorithm>
+
 #include "app/BaseManager.h"
 #include "battle/BattleScreen.h"
+#include "battle/control/Column.h"
 #include "battle/control/FormationLayout.h"
 #include "battle/control/FormationRenderer.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/NavMeshUtil.h"
 #include "battle/touch/GridSnapHelper.h"
-#include "battle/touch/TouchDrawingInput.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehiclePreviewPos.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Texts.h"
 #include "core/Time.h"
-#include "engine/helpers/CommonUtils.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/resources/Resources.h"
 
-// How the whole column is selected, keeps its shape, and moves.
+// How the column keeps its shape, and moves.
 namespace rovane {
 
 namespace {
 
-bool TakesOrders(const VehicleUnit& vehicle) {
-    return !vehicle.IsDead() && !vehicle.IsAllSoldierDied &&
-           vehicle.vehicleControl->GetState() != VehicleMoveState::REPAIR &&
-           !vehicle.vehicleControl->IsLocked;
+/// Where a vehicle goes that is sent to a cell: there, or else in this order.
+constexpr Vec3 NearestCells[] = {{0, 0, 0},  {0, 0, 1}, {1, 0, 0},   {0, 0, -1}, {-1, 0, 0},
+                                 {1, 0, -1}, {1, 0, 1}, {-1, 0, -1}, {-1, 0, 1}};
+
+/// All moves by up to so many cells each way, short ones first.
+std::vector<Vec3> GetMoves(int farthest) {
+    std::vector<Vec3> moves;
+    for (int x = -farthest; x <= farthest; ++x)
+        for (int z = -farthest; z <= farthest; ++z) moves.emplace_back(x, 0, z);
+    std::ranges::stable_sort(moves, {}, [](Vec3 move) { return Dot(move, move); });
+    return moves;
 }
 
 int FindSlot(const FormationLayout& layout, const std::string& vehicleId) {
@@ -40,13 +48,13 @@ bool IsOnItsWheels(const Ref<VehicleUnit>& vehicle) {
 
 }  // namespace
 
-Ref<VehicleUnit> TouchDrawingInput::FindSelected(const std::string& id) const {
+Ref<VehicleUnit> Column::FindSelected(const std::string& id) const {
     for (const Ref<VehicleUnit>& vehicle : selection)
         if (vehicle && vehicle->ID == id) return vehicle;
     return nullptr;
 }
 
-List<Ref<VehiclePreviewPos>> TouchDrawingInput::GetLayoutPreviews(const FormationLayout& layout) const {
+List<Ref<VehiclePreviewPos>> Column::GetLayoutPreviews(const FormationLayout& layout) const {
     List<Ref<VehiclePreviewPos>> previews = ListPool<Ref<VehiclePreviewPos>>::Get();
     for (const FormationSlot& slot : layout.Layout) {
         const Ref<VehicleUnit> vehicle = FindSelected(slot.VehicleKey);
@@ -56,28 +64,20 @@ List<Ref<VehiclePreviewPos>> TouchDrawingInput::GetLayoutPreviews(const Formatio
     return previews;
 }
 
-// --- The column as a whole
+// --- Its shape
 
-void TouchDrawingInput::CreateFormation() {
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (allSelected) {
-        if (CommonUtils::GetActiveSceneName() == "C1L0") return;  // the first lesson is about the column
-        DeselectAll();
-        if (battle) battle->OnAllVehiclesSelected3D(nullptr);
-        return;
+void Column::OnFrame() {
+    if (!allSelected || !GameManager::IsBattleOn()) return;
+    // While the column stands, its layout follows it.
+    for (const Ref<VehicleUnit>& vehicle : selection) {
+        if (!vehicle || !vehicle->vehicleControl) continue;
+        const VehicleMoveState state = vehicle->vehicleControl->GetState();
+        if (state != VehicleMoveState::STOP && state != VehicleMoveState::REPAIR) return;
     }
-    DeselectAll();
-    if (!selection.IsEmpty()) {
-        selectedVehicle = nullptr;
-        SetAllSelected(true);
-        for (const Ref<VehicleUnit>& vehicle : selection) MarkSelected(&vehicle->GetObject());
-        SyncLayoutToVehicles();
-        if (!columnLayout || !columnLayout->HasNoOverlap() || !DrawOutline()) RebuildFormation();
-    }
-    if (battle) battle->OnAllVehiclesSelected3D(selection);
+    SyncLayoutToVehicles();
 }
 
-void TouchDrawingInput::SyncLayoutToVehicles() {
+void Column::SyncLayoutToVehicles() {
     if (!columnLayout || RefreshSelection().IsEmpty()) return;
     const Shared<FormationLayout> now = FormationLayout::FromVehicles(selection);
     columnLayout->Direction = now->Direction;
@@ -85,12 +85,12 @@ void TouchDrawingInput::SyncLayoutToVehicles() {
     FormationLayout::Release(now);
 }
 
-void TouchDrawingInput::ReplaceLayout(Shared<FormationLayout>& layout, const Shared<FormationLayout>& next) {
+void Column::ReplaceLayout(Shared<FormationLayout>& layout, const Shared<FormationLayout>& next) {
     if (layout) FormationLayout::Release(layout);
     layout = next;
 }
 
-void TouchDrawingInput::RebuildFormation() {
+void Column::RebuildFormation() {
     if (RefreshSelection().IsEmpty()) return;
     ReplaceLayout(columnLayout, FormationLayout::FromVehicles(selection));
     if (columnLayout->Layout.Count() < 2) return;
@@ -107,7 +107,7 @@ void TouchDrawingInput::RebuildFormation() {
 }
 
 /// False when the vehicles look different ways or do not hang together.
-bool TouchDrawingInput::DrawOutline() {
+bool Column::DrawOutline() {
     if (!columnLayout->GetCommonFacing().isCommon) return false;
     const std::optional<FormationLayout::Lines> lines = columnLayout->BuildLinePoints();
     if (!lines) return false;
@@ -121,10 +121,36 @@ bool TouchDrawingInput::DrawOutline() {
     return true;
 }
 
-// --- The column's way
+// --- Its way
 
-Routine TouchDrawingInput::MoveColumnTo(Vec3 target, bool showMarker) {
+void Column::MoveTo(Vec3 point, bool showMarker) {
+    if (allSelected) {
+        Run(MoveColumnTo(point, showMarker));
+        return;
+    }
+    if (!selectedVehicle || selectedVehicle->isPvpDefVehicle || !selectedVehicle->vehicleControl) return;
+    VehicleControl& control = *selectedVehicle->vehicleControl;
+    const std::optional<Vec3> target = FindCell(point, control);
+    if (target && !control.IsCellOccupied(*target)) control.TryMoveToFacing(*target, Vec3(0), showMarker);
+}
+
+/// The middle of the point's cell, or of the first free one around it. Free ones where the vehicle would
+/// stand in another's bumper come last.
+std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) {
+    const Vec3 middle = GridSnapHelper::SnapToGrid(point);
+    std::optional<Vec3> crowded;
+    for (const Vec3 direction : NearestCells) {
+        const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
+        if (!NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
+        if (!control.IsCellCrowded(cell)) return cell;
+        if (!crowded) crowded = cell;
+    }
+    return crowded;
+}
+
+Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
     UpdateLayout();
+    MatchSpeed();
     const Ref<GameManager> battle = GameManager::Instance();
     if (battle && !battle->InvisibleVehicle) co_await WaitVehiclesOnNavMesh();
     if (columnLayout && FindColumnPlace(target)) {
@@ -134,21 +160,59 @@ Routine TouchDrawingInput::MoveColumnTo(Vec3 target, bool showMarker) {
             targetMarker->SetPreviewAlpha(VehiclePreviewPos::ShownSeconds);
         }
         // One a frame. After a newer order this one goes on with the newer places.
-        for (int i = 0; i < placedLayout->Layout.Count(); ++i) {
-            const FormationSlot slot = placedLayout->GetWorldSlot(i);
+        for (nextSlot = 0; nextSlot < placedLayout->Layout.Count(); co_await NextFrame()) {
+            FormationSlot& slot = placedLayout->Layout[nextSlot++];
             const Ref<VehicleUnit> vehicle = FindSelected(slot.VehicleKey);
-            if (vehicle && vehicle->vehicleControl)
-                vehicle->vehicleControl->TryMoveToFacing(FormationLayout::CellToWorld(slot.Position),
-                                                         slot.Direction, showMarker);
-            co_await NextFrame();
+            if (!vehicle || !vehicle->vehicleControl) continue;
+            slot = FindRoom(slot, *vehicle->vehicleControl);
+            const FormationSlot placed = placedLayout->GetWorldSlot(slot);
+            vehicle->vehicleControl->TryMoveToFacing(FormationLayout::CellToWorld(placed.Position),
+                                                     placed.Direction, showMarker);
         }
     }
     for (const Ref<VehicleUnit>& vehicle : selection)
         if (vehicle && vehicle->vehicleControl) vehicle->vehicleControl->ParkAgain();
 }
 
+/// The vehicle's place at the column's target, or the nearest one that is free and that it can get to.
+FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& control) const {
+    static const std::vector<Vec3> moves = GetMoves(5);
+    for (const Vec3 move : moves) {
+        FormationSlot moved = slot;
+        moved.Position += move;
+        const bool isTaken = std::ranges::any_of(placedLayout->Layout, [&moved](const FormationSlot& other) {
+            return !(other == moved) && other.Overlaps(moved);
+        });
+        if (isTaken || !placedLayout->SlotFitsNavMesh(moved)) continue;
+        const Vec3 place = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(moved).Position);
+        if (Nav::GetReach(control.GetObject().GetPosition(), place, control.GetNavFilter()) ==
+            Nav::Path::Complete)
+            return moved;
+    }
+    return slot;
+}
+
+/// The running order has not reached it yet.
+bool Column::HasTurnToCome(const VehicleUnit& vehicle) const {
+    if (!placedLayout || vehicle.TeamID != 0 || vehicle.vehicleControl->RefusesOrders()) return false;
+    for (int i = nextSlot; i < placedLayout->Layout.Count(); ++i)
+        if (placedLayout->Layout[i].VehicleKey == vehicle.ID) return true;
+    return false;
+}
+
+void Column::Turn() {
+    if (!targetMarker || !columnLayout || !placedLayout) return;
+    const List<Ref<VehiclePreviewPos>> previews = GetLayoutPreviews(*placedLayout);
+    const Shared<FormationLayout> turned =
+        columnLayout->PlacedAt(placedLayout->GetAnchorWorld(), placedLayout->Direction);
+    targetMarker->PlaceFormationPreviews(turned, previews);
+    targetMarker->SetPreviewAlpha(VehiclePreviewPos::ShownSeconds);
+    ListPool<Ref<VehiclePreviewPos>>::Release(previews);
+    FormationLayout::Release(turned);
+}
+
 /// Where the column can get to on its way to the target, and how it stands there.
-bool TouchDrawingInput::FindColumnPlace(Vec3 target) {
+bool Column::FindColumnPlace(Vec3 target) {
     Vec3 start(0);
     Nav::Filter filter;
     for (const Ref<VehicleUnit>& vehicle : selection) {
@@ -175,14 +239,14 @@ bool TouchDrawingInput::FindColumnPlace(Vec3 target) {
 }
 
 /// Who cannot move now keeps its slot for later and takes it again once it can.
-void TouchDrawingInput::UpdateLayout() {
+void Column::UpdateLayout() {
     if (!columnLayout) return RebuildFormation();
     bool hasChanged = false;
     for (const Ref<VehicleUnit>& vehicle : selection) {
         if (!vehicle || !vehicle->vehicleControl) continue;
         VehicleControl& control = *vehicle->vehicleControl;
         const int slot = FindSlot(*columnLayout, vehicle->ID);
-        if (TakesOrders(*vehicle)) {
+        if (!control.RefusesOrders()) {
             if (slot >= 0) continue;
             if (control.GetFormationSlot().VehicleKey.empty()) return RebuildFormation();
             columnLayout->Layout.Add(control.GetFormationSlot());
@@ -203,7 +267,7 @@ void TouchDrawingInput::UpdateLayout() {
 }
 
 /// Parked vehicles stand on ground that their obstacles took from the mesh.
-Routine TouchDrawingInput::WaitVehiclesOnNavMesh() {
+Routine Column::WaitVehiclesOnNavMesh() {
     for (float waited = 0; waited <= 1; waited += Time::Delta()) {
         bool areOnMesh = true;
         for (const Ref<VehicleUnit>& vehicle : selection) {
@@ -219,7 +283,7 @@ Routine TouchDrawingInput::WaitVehiclesOnNavMesh() {
     }
 }
 
-Ref<VehiclePreviewPos> TouchDrawingInput::CreateTargetMarker(Vec3 point) const {
+Ref<VehiclePreviewPos> Column::CreateTargetMarker(Vec3 point) const {
     const Ref<Object> marker = BaseManager::Instance()->LoadAsset<Object>("Prefabs/VehiclePreviewPos");
     return marker ? Instantiate(marker, point, {})->Get<VehiclePreviewPos>() : nullptr;
 }

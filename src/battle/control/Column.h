@@ -1,0 +1,84 @@
+#pragma once
+
+#include <optional>
+
+#include "core/Vec.h"
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+class FormationLayout;
+class FormationRenderer;
+struct FormationSlot;
+class VehicleControl;
+class VehiclePreviewPos;
+class VehicleUnit;
+
+/// The player's vehicles as one: who of them is selected, how they stand to each other, where they go, and
+/// when all are ready to leave. Fingers, buttons and scenes order them here, and vehicles ask here. Stands on
+/// the battle's object.
+class Column final : public Component {
+public:
+    using Vehicles = List<Ref<VehicleUnit>>;
+
+    static Ref<Column> Instance();  // none outside a battle
+
+    // --- Selection: one vehicle, all of them, or nothing.
+    void SelectVehicle(const Ref<VehicleUnit>& vehicle);
+    void ToggleVehicleSelection(const Ref<VehicleUnit>& vehicle);  // a second time: nothing is selected
+    void CreateFormation();                                        // all of them, or no longer
+    void DeselectAll();
+    bool IsAllSelected() const { return allSelected; }
+    Ref<VehicleUnit> GetSelectedVehicle() const { return selectedVehicle; }
+    const Vehicles& RefreshSelection();  // those that can be ordered
+
+    // --- Orders
+    /// Sends the selection there. The marker is for the player's own taps.
+    void MoveTo(Vec3 point, bool showMarker);
+    void Turn();  // all of them a quarter, where they were sent
+    /// Vehicles of a team that travel together leave together: once nobody of them who was ordered waits for
+    /// his crew.
+    bool IsReady(int team) const { return !FindLast(team); }
+    Ref<VehicleUnit> FindLast(int team) const;  // for whom the others wait
+
+    // --- Who belongs to it
+    void Leave(const Vehicles& vehicles);   // locked, held or in repair: they take no orders
+    void Return(const Vehicles& vehicles);  // selected as they were
+    void RebuildFormation();                // as the vehicles stand now
+
+    void OnFrame() override;
+    static void Describe(Class<Column>& c);
+
+private:
+    void SetAllSelected(bool isSelected);
+    void MatchSpeed();
+    void Choose(const Ref<VehicleUnit>& vehicle);
+    bool IsSelected(const Ref<VehicleUnit>& vehicle) const;
+
+    // How they keep their shape, and move: ColumnOrders.cpp
+    void SyncLayoutToVehicles();
+    void UpdateLayout();
+    bool DrawOutline();
+    Routine MoveColumnTo(Vec3 target, bool showMarker);
+    Routine WaitVehiclesOnNavMesh();
+    bool FindColumnPlace(Vec3 target);
+    FormationSlot FindRoom(const FormationSlot& slot, const VehicleControl& control) const;
+    bool HasTurnToCome(const VehicleUnit& vehicle) const;
+    static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control);
+    List<Ref<VehiclePreviewPos>> GetLayoutPreviews(const FormationLayout& layout) const;
+    Ref<VehiclePreviewPos> CreateTargetMarker(Vec3 point) const;
+    Ref<VehicleUnit> FindSelected(const std::string& id) const;
+    static void ReplaceLayout(Shared<FormationLayout>& layout, const Shared<FormationLayout>& next);
+
+    Ref<VehicleUnit> selectedVehicle;  // none while all are
+    bool allSelected = false;
+    Vehicles selection = Vehicles::Empty();
+
+    Shared<FormationLayout> columnLayout;  // how the vehicles stand to each other ...
+    Shared<FormationLayout> placedLayout;  // ... and at the column's last target
+    int nextSlot = 0;                      // of `placedLayout`: one vehicle a frame gets its order
+    Ref<VehiclePreviewPos> targetMarker;
+    Ref<FormationRenderer> formationRenderer;
+};
+
+}  // namespace rovane

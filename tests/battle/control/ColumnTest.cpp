@@ -1,0 +1,157 @@
+#include "battle/touch/GridSnapHelper.h"
+#include "battle/vehicles/ColumnField.h"
+#include "battle/vehicles/VehicleMoveHelper.h"
+
+namespace rovane {
+
+using enum VehicleMoveState;
+
+TEST(Column, who_is_sent_into_something_stops_beside_it) {
+    // A shed of one cell stands there.
+    ColumnField field({"Sedan_B1", "SUV_B1"}, ColumnField::Wall({0, 0, 15}, {2, 0, 2}));
+    field.Send(0, {0, 0, 15});
+    field.Advance(0.2f);
+    EXPECT_EQ(field.Control().GetTargetPosition(), Vec3(0, 0, 18)) << "ahead comes first";
+}
+
+TEST(Column, cars_stand_side_by_side_and_not_in_each_others_boot) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    field.Send(0, {0, 0, 18});
+    ASSERT_TRUE(field.PlayUntilParked());
+    field.Send(1, {0, 0, 18});
+    field.Advance(0.2f);
+    EXPECT_EQ(field.Control(1).GetTargetPosition(), Vec3(3, 0, 18));
+    field.Send(1, {0, 0, 15});
+    field.Advance(0.2f);
+    EXPECT_EQ(field.Control(1).GetTargetPosition(), Vec3(3, 0, 15));
+}
+
+TEST(Column, a_cell_that_another_vehicle_drives_to_is_taken) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    field.Send(0, {0, 0, 24});
+    field.Advance(0.3f);
+    field.Send(1, {0, 0, 24});
+    field.Advance(1);
+    EXPECT_EQ(field.Control(1).GetState(), STOP);
+}
+
+TEST(Column, selecting_twice_selects_nothing) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    const Ref<VehicleUnit> first = &field.Vehicle();
+    const Ref<Object> plane = field.Control().VehicleSelectPlane;
+    field.column->ToggleVehicleSelection(first);
+    EXPECT_TRUE(plane->IsActive());
+    field.column->ToggleVehicleSelection(first);
+    EXPECT_FALSE(field.column->GetSelectedVehicle());
+    EXPECT_FALSE(plane->IsActive());
+}
+
+TEST(Column, the_column_arrives_together_on_cells_of_its_own) {
+    ColumnField field({"ATV_B1", "SUV_B1", "Sedan_B1"});
+    field.column->CreateFormation();
+    EXPECT_TRUE(field.column->IsAllSelected());
+    for (int i = 0; i < 3; ++i) EXPECT_FLOAT_EQ(field.Vehicle(i).navAgent->speed, 6.5f) << "the slowest";
+
+    field.column->MoveTo({6, 0, 25}, true);
+    ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == FORWARD; }));
+    for (int i = 1; i < 3; ++i) EXPECT_NE(field.Control(i).GetState(), STOP) << "nobody stays behind";
+    for (int i = 0; i < 3; ++i)
+        ASSERT_TRUE(field.PlayUntil([&] { return field.Control(i).GetState() == STOP; }));
+    field.Advance(2);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_THAT(field.Place(i), IsNear(GridSnapHelper::SnapToGrid(field.Place(i)), 0.11f));
+        EXPECT_NEAR(field.Place(i).z, 24, 3.2f);
+        for (int j = 0; j < i; ++j) EXPECT_GT(Distance(field.Place(i), field.Place(j)), 2.8f);
+    }
+    field.column->CreateFormation();
+    EXPECT_FALSE(field.column->IsAllSelected());
+    EXPECT_FLOAT_EQ(field.Vehicle().navAgent->speed, 9);
+}
+
+TEST(Column, who_repairs_keeps_its_place_in_the_column) {
+    ColumnField field({"Sedan_B1", "SUV_B1", "ATV_B1"});
+    field.column->CreateFormation();
+    field.column->MoveTo({6, 0, 12}, false);
+    field.PlayUntilParked();
+    field.Vehicle(1).SetRepair(1, 4);
+    field.column->MoveTo({6, 0, 21}, false);
+    field.PlayUntilParked();
+    EXPECT_LT(field.Place(1).z, 15);
+    EXPECT_TRUE(field.PlayUntil([&] { return field.Control(1).GetState() == STOP; }));
+    field.column->MoveTo({6, 0, 33}, false);
+    field.PlayUntilParked(1);
+    EXPECT_GT(field.Place(1).z, 25);
+}
+
+TEST(Column, nobody_waits_for_a_crew_that_died_before_it_was_aboard) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    field.column->CreateFormation();
+    field.column->MoveTo({6, 0, 21}, false);
+    ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == WAIT_SOLIDERS; }));
+    for (const Ref<SoliderBase>& soldier : field.Vehicle(1).listSoliders.Copy()) soldier->Die();
+    EXPECT_TRUE(field.PlayUntilParked());
+    EXPECT_GT(field.Place().z, 15);
+}
+
+TEST(Column, nobody_waits_for_who_has_no_order) {
+    struct Case {
+        const char* name;
+        void (*keepBack)(ColumnField&);
+    };
+    const Case cases[] = {
+        {"parked again", [](ColumnField& field) { field.Vehicle(1).Stop(); }},
+        {"held, and let go", [](ColumnField& field) { field.Vehicle(1).SetRepair(1, 0.2f); }},
+        {"locked by the mission", [](ColumnField& field) { field.battle->LockVehicle(2); }},
+        {"hidden", [](ColumnField& field) { field.battle->HideVehicle(1); }},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.name);
+        ColumnField field({"Sedan_B1", "SUV_B1"});
+        field.column->CreateFormation();
+        field.column->MoveTo({6, 0, 21}, false);
+        ASSERT_TRUE(field.PlayUntil([&] { return field.Control(1).GetState() == WAIT_SOLIDERS; }));
+        each.keepBack(field);
+        EXPECT_TRUE(field.PlayUntilParked());
+        EXPECT_GT(field.Place().z, 15);
+        EXPECT_FALSE(field.Vehicle().listSoliders[0]->IsOnVehicle) << "they fight where they are";
+    }
+}
+
+TEST(Column, who_has_no_way_to_his_place_takes_the_next_one) {
+    // Into the corner of the map: some of their places lie beyond it.
+    ColumnField field({"Sedan_B1", "SUV_B1", "PickUp_B1", "ATV_B1"});
+    field.column->CreateFormation();
+    field.column->MoveTo({43, 0, 43}, false);
+    field.Advance(20);
+    for (int i = 0; i < 4; ++i) {
+        EXPECT_EQ(field.Control(i).GetState(), STOP);
+        EXPECT_THAT(field.Place(i), IsNear(Vec3(40, 0, 40), 15));
+        for (int j = 0; j < i; ++j) EXPECT_GT(Distance(field.Place(i), field.Place(j)), 2.8f);
+    }
+}
+
+TEST(Column, an_order_that_leads_nowhere_leaves_the_column_parked) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    field.column->CreateFormation();
+    field.column->MoveTo({400, 0, 400}, true);
+    field.Advance(2);
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(field.Control(i).GetState(), STOP);
+        EXPECT_TRUE(field.Control(i).obstacle->IsEnabled());
+    }
+}
+
+TEST(VehicleMoveHelper, sends_everybody) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    const Ref<VehicleMoveHelper> helper = field.Add<VehicleMoveHelper>();
+    helper->MoveTarget = NewObject("gate");
+    helper->MoveTarget->SetPosition({0, 0, 30});
+    helper->MoveToTarget();
+    EXPECT_TRUE(field.column->IsAllSelected());
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_TRUE(field.PlayUntilParked(i));
+        EXPECT_GT(field.Place(i).z, 24);
+    }
+}
+
+}  // namespace rovane
