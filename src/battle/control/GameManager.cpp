@@ -31,6 +31,7 @@
 namespace rovane {
 
 constexpr float NearestZoom = 30, FarthestZoom = 60;
+constexpr int AllDetails = 500, FewDetails = 200;
 
 GameManager::GameManager() : foodDropChance(New<PseudoRandomGenerator>(10)) {}
 GameManager::~GameManager() = default;
@@ -139,11 +140,11 @@ void GameManager::OnLateFrame() {
     if (!touchCamera) return;
     // From far off nobody sees the details that cost most.
     constexpr float Middle = (NearestZoom + FarthestZoom) / 2;
-    constexpr int AllDetails = 500, FewDetails = 200;
     BaseManager::Instance()->LimitShaderLod(touchCamera->CamZoom() < Middle ? AllDetails : FewDetails);
 }
 
 void GameManager::OnDestroy() {
+    BaseManager::Instance()->LimitShaderLod(AllDetails);
     DestroyUnits();
     if (const Ref<FogOfWarManager> fog = FogOfWarManager::Instance()) Destroy(&fog->GetObject());
     if (isOverBase) return;  // the base goes on with its pools and its time

@@ -48,50 +48,63 @@ void Ground::Draw(WorldPainter& painter) {
     for (Color* each : {&view.sun, &view.sky, &view.bounce, &view.fog})
         *each = {each->r * daylight, each->g * (0.15f + 0.85f * daylight),
                  each->b * (0.35f + 0.65f * daylight), each->a};
+}
 
-    const Asset<ModelLook> tuft = Resources::Load<ModelLook>("grass"),
-                           pebble = Resources::Load<ModelLook>("pebble");
+void Ground::DrawLast(WorldPainter& painter) {
+    const std::array<Color, 3>& ground = painter.view->ground;
     // Plants take the colours of the ground they grow on.
-    const auto painted = [&](const Color& ground, float bright) {
+    const auto painted = [&](const Color& color, float bright) {
         const auto back = [&](float share) { return std::pow(std::min(share * bright, 1.f), 1 / 2.2f); };
-        return Pack({back(ground.r), back(ground.g), back(ground.b), 1});
+        return Pack({back(color.r), back(color.g), back(color.b), 1});
     };
-    const std::vector<std::uint32_t> leaves{painted(view.ground[2], 1.15f), painted(view.ground[2], 1.8f)},
-        blades{painted(view.ground[0], 1.5f), painted(view.ground[2], 1.9f)};
-    const auto scatter = [&](const Asset<ModelLook>& look, float perMetre, int salt,
-                             const std::vector<std::uint32_t>& own, float ink) {
-        if (!look || perMetre <= 0 || !view.isRich) return;
-        std::vector<std::uint32_t> palette;
-        for (const Color& color : look->colors) palette.push_back(Pack(color));
-        std::copy_n(own.begin(), std::min(own.size(), palette.size()), palette.begin());
-        const float reach = std::min(view.reach * 1.1f, 70.f);
-        const auto cellOf = [](float at) { return int(std::floor(at / Cell)); };
-        for (int z = cellOf(view.centre.z - reach); z <= cellOf(view.centre.z + reach); ++z) {
-            for (int x = cellOf(view.centre.x - reach); x <= cellOf(view.centre.x + reach); ++x) {
-                SquareChance chance(x, z, seed + salt);
-                // Grown in patches: some squares have several, many none.
-                const float wanted = perMetre * Cell * Cell * chance.Next() * chance.Next() * 4;
-                for (int i = int(wanted + chance.Next()); i > 0; --i) {
-                    // One after the other: compilers order arguments as they like.
-                    const float ahead = chance.Next(), aside = chance.Next();
-                    const Vec2 at = Vec2(float(x) + aside, float(z) + ahead) * Cell;
-                    const float turn = chance.Next() * 360, size = 0.7f + 0.6f * chance.Next();
-                    if (std::any_of(bare.begin(), bare.end(),
-                                    [&](const Rect& area) { return area.Contains(at); }))
-                        continue;
-                    PlaceModel(
-                        painter, *look,
-                        {ToMatrix(Turn(turn, Vec3(0, 1, 0))) * size, Vec3(at.x, view.groundHeight, at.y)}, {},
-                        {.colors = palette.data(), .ink = ink, .castsShadow = look->ink > 0 && ink > 0});
-                }
+    const std::vector<std::uint32_t> leaves{painted(ground[2], 1.15f), painted(ground[2], 1.8f)},
+        blades{painted(ground[0], 1.5f), painted(ground[2], 1.9f)};
+    const float share = painter.view->isRich ? 1 : 0.5f;
+    Scatter(painter, "grass", grass * share, 0, blades);
+    Scatter(painter, "pebble", pebbles * share, 7, {});
+    for (int i = 0; i < plants.Count(); ++i) {
+        const bool isGreen = plants[i] == "bush" || plants[i] == "fern";
+        Scatter(painter, plants[i], scrub, 13 + i, isGreen ? leaves : std::vector<std::uint32_t>());
+    }
+}
+
+void Ground::Scatter(WorldPainter& painter, const std::string& plant, float perMetre, int salt,
+                     const std::vector<std::uint32_t>& paint) const {
+    const Asset<ModelLook> look = Resources::Load<ModelLook>(plant);
+    if (!look || perMetre <= 0) return;
+    std::vector<std::uint32_t> palette;
+    for (const Color& color : look->colors) palette.push_back(Pack(color));
+    std::copy_n(paint.begin(), std::min(paint.size(), palette.size()), palette.begin());
+
+    const WorldView& view = *painter.view;
+    const float reach = std::min(view.reach * 1.1f, 70.f);
+    const auto cellOf = [](float at) { return int(std::floor(at / Cell)); };
+    for (int z = cellOf(view.centre.z - reach); z <= cellOf(view.centre.z + reach); ++z) {
+        for (int x = cellOf(view.centre.x - reach); x <= cellOf(view.centre.x + reach); ++x) {
+            const Vec2 corner = Vec2(float(x), float(z)) * Cell, middle = corner + Vec2(Cell * 0.5f);
+            if (!view.Shows({middle.x, view.groundHeight, middle.y}, Cell)) continue;
+            SquareChance chance(x, z, seed + salt);
+            // Grown in patches: some squares have several, many none.
+            const float wanted = perMetre * Cell * Cell * chance.Next() * chance.Next() * 4;
+            for (int i = int(wanted + chance.Next()); i > 0; --i) {
+                // One after the other: compilers order arguments as they like.
+                const float ahead = chance.Next(), aside = chance.Next();
+                const Vec2 at = corner + Vec2(aside, ahead) * Cell;
+                const float turn = chance.Next() * 360, size = 0.7f + 0.6f * chance.Next();
+                if (IsBare(painter, at)) continue;
+                PlaceModel(painter, *look,
+                           {ToMatrix(Turn(turn, Vec3(0, 1, 0))) * size, Vec3(at.x, view.groundHeight, at.y)},
+                           {}, {.colors = palette.data(), .castsShadow = look->ink > 0});
             }
         }
-    };
-    scatter(tuft, grass, 0, blades, 0);
-    scatter(pebble, pebbles, 7, {}, 0);
-    for (int i = 0; i < plants.Count(); ++i)
-        scatter(Resources::Load<ModelLook>(plants[i]), scrub, 13 + i,
-                plants[i] == "bush" || plants[i] == "fern" ? leaves : std::vector<std::uint32_t>(), 1);
+    }
+}
+
+bool Ground::IsBare(const WorldPainter& painter, Vec2 at) const {
+    constexpr float Border = 0.3f;
+    return std::ranges::any_of(bare, [&](const Rect& area) { return area.Contains(at); }) ||
+           std::ranges::any_of(painter.GetCovers(),
+                               [&](const CoveredGround& cover) { return cover.DistanceTo(at) < Border; });
 }
 
 void Ground::Describe(Class<Ground>& c) {

@@ -18,7 +18,7 @@ public:
     float pebbles = 0.02f;
     float scrub = 0.008f;              // for each of the plants
     List<std::string> plants{"bush"};  // models without a body: one walks through them
-    List<Rect> bare;                   // nothing grows here: roads and yards
+    List<Rect> bare;                   // nothing grows here, nor on roads, yards and water
     int seed = 1;
     float daylight = 1;  // below 1 dusk falls
 
@@ -27,6 +27,12 @@ public:
 
 protected:
     void Draw(WorldPainter& painter) override;
+    void DrawLast(WorldPainter& painter) override;
+
+private:
+    void Scatter(WorldPainter& painter, const std::string& plant, float perMetre, int salt,
+                 const std::vector<std::uint32_t>& paint) const;
+    bool IsBare(const WorldPainter& painter, Vec2 at) const;
 };
 
 }  // namespace rovane

@@ -15,6 +15,11 @@ Bounds GroundMark::GetBounds() const {
                         half + Vec3(std::max(way.x, 0.f), 0, std::max(way.z, 0.f)));
 }
 
+/// Roads, yards and water do; stains, shadows, dashes and signs don't.
+bool GroundMark::CoversGround() const {
+    return color.a > 0.9f && blur < 0.5f && ring <= 0 && !isBright && std::min(size.x, size.y) > 1;
+}
+
 void GroundMark::Draw(WorldPainter& painter) {
     const Object& object = GetObject();
     const Vec3 right = object.GetRight(), scale = object.GetScale();
@@ -34,6 +39,7 @@ void GroundMark::Draw(WorldPainter& painter) {
         const Vec3 at = object.ToWorld(Vec3(step.x, 0, step.y) * float(i));
         mark.centre = {at.x, at.z};
         painter.AddMark(mark);
+        if (CoversGround()) painter.AddCover({mark.centre, mark.half, mark.turn, mark.radius});
     }
 }
 

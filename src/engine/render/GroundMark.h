@@ -24,6 +24,7 @@ public:
     static void Describe(Class<GroundMark>& c);
 
 protected:
+    bool CoversGround() const;
     void Draw(WorldPainter& painter) override;
 };
 

@@ -116,6 +116,14 @@ void Polyline::Draw(WorldPainter& painter) {
         }
         painter.AddTriangles(corners, order, 0, layer);
     };
+    if (isFlat && isLit && width > 2) {  // a road
+        for (std::size_t i = 1; i < way.size(); ++i) {
+            const Vec2 from(way[i - 1].x, way[i - 1].z), along = Vec2(way[i].x, way[i].z) - from;
+            const float length = std::hypot(along.x, along.y);
+            painter.AddCover(
+                {from + along * 0.5f, Vec2(length + width, width) * 0.5f, along / length, width * 0.5f});
+        }
+    }
     const std::vector<std::vector<Vec3>> pieces =
         dash > 0 ? Dashed(way, dash, gap > 0 ? gap : dash) : std::vector<std::vector<Vec3>>{way};
     if (edge > 0)

@@ -22,6 +22,8 @@ public:
 protected:
     friend class ScreenPainter;
     virtual void Draw(WorldPainter& painter) = 0;
+    /// After all others: for what has to know where they lie.
+    virtual void DrawLast(WorldPainter&) {}
 
     /// Around points of the object's own space.
     Bounds BoundsAround(Vec3 low, Vec3 high) const;

@@ -157,6 +157,10 @@ bool SavePicture(const std::string& path) {
     }
 }
 
+Cost GetWorldCost() {
+    return painter ? painter->GetWorldCost() : Cost();
+}
+
 bool SavePictureOf(const std::vector<Ref<Object>>& roots, Vec3 point, float distance,
                    const std::string& path) {
     try {

@@ -43,6 +43,12 @@ std::vector<std::uint8_t> TakePicture();
 /// The same as a PNG file. False: the file cannot be written.
 bool SavePicture(const std::string& path);
 
+/// What the 3D part of the last picture was drawn with. A phone bears 25 calls and 300,000 triangles.
+struct Cost {
+    int calls = 0, triangles = 0;
+};
+Cost GetWorldCost();
+
 /// What stands in a scene file or template, as the battle camera sees this point of it. Nothing wakes: no
 /// hook runs. False: the file, PNG or JPEG by its name, cannot be written.
 bool SavePictureOf(const std::vector<Ref<Object>>& roots, Vec3 point, float distance,

@@ -8,6 +8,7 @@
 #include "data/player/BattleVehicleData.h"
 #include "data/player/MapData.h"
 #include "data/player/VehicleData.h"
+#include "engine/services/Device.h"
 #include "net/ScriptedService.h"
 #include "profile/messages/BattleMessages.h"
 
@@ -98,6 +99,14 @@ TEST(BattleOutcome, the_clock_calls_the_scene_once_and_stands_still) {
     game.Advance(10);
     EXPECT_EQ(calls, 1);
     EXPECT_FALSE(game.battle->IsGameOver());
+}
+
+TEST(BattleOutcome, the_depot_gets_all_its_details_back) {
+    Battle game;
+    Device::SetShaderDetail(200);  // as from the farthest view
+    Destroy(&game.battle->GetObject());
+    game.Advance(0.1f);
+    EXPECT_EQ(Device::GetShaderDetail(), 500);
 }
 
 TEST(BattleOutcome, who_retreats_loses_some_more) {

@@ -7,11 +7,13 @@
 #include "engine/render/Canvas.h"
 #include "engine/render/CanvasLayer.h"
 #include "engine/render/Ground.h"
+#include "engine/render/GroundMark.h"
 #include "engine/render/Model.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/render/Theme.h"
 #include "engine/resources/Resources.h"
+#include "engine/services/Device.h"
 
 using namespace rovane;
 
@@ -49,6 +51,11 @@ struct PictureTest : testing::Test {
     ~PictureTest() override { Screen::SetSize(1280, 720); }
 
     void Take() { pixels = Screen::TakePicture(); }
+    void LookDown() {
+        camera->orthographicSize = 5.4f;  // a metre is 100 units of the canvas
+        camera->GetObject().SetRotation(Euler(90, 0, 0));
+        camera->GetObject().SetPosition({0, 20, 0});
+    }
     /// At a point of the canvas, from its middle.
     Color At(float x, float y) const {
         const int column = int(float(Width) * 0.5f + x * 0.1f), row = int(float(Height) * 0.5f - y * 0.1f);
@@ -124,11 +131,8 @@ TEST_F(PictureTest, models_stand_between_their_own_layer_and_the_next) {
     EXPECT_EQ(At(-100, 0), Red);
 }
 
-TEST_F(PictureTest, what_stands_in_the_sun_throws_a_shadow) {
-    const Quat view = Euler(90, 0, 0);
-    camera->orthographicSize = 5.4f;  // a metre is 100 units of the canvas
-    camera->GetObject().SetRotation(view);
-    camera->GetObject().SetPosition({0, 20, 0});
+TEST_F(PictureTest, what_stands_in_the_sun_throws_a_shadow_at_every_level) {
+    LookDown();
     const Ref<Ground> ground = scene.Add<Ground>(R"({"grass": 0, "pebbles": 0, "fogFrom": 500})");
     ground->colors = {Color{1, 1, 1, 1}, Color{1, 1, 1, 1}, Color{1, 1, 1, 1}};
     const Ref<Model> post = scene.Add<Model>();
@@ -136,12 +140,50 @@ TEST_F(PictureTest, what_stands_in_the_sun_throws_a_shadow) {
     file.bytes =
         R"({"colors": {"a": "#808080"}, "parts": [{"box": [1, 4, 1], "at": [0, 2, 0], "color": "a"}]})";
     post->look = ModelLook::ReadAsset(file);
-    Take();
-    const Color shade = At(200, 0), sun = At(-200, 0);  // the sun stands in the west
-    EXPECT_LT(shade.r, sun.r * 0.8f);
+    Color sun;
+    for (const int detail : {500, 200}) {
+        Device::SetShaderDetail(detail);
+        Device::SetQuality(detail == 500 ? 4 : 0);
+        Take();
+        sun = At(-200, 0);  // it stands in the west
+        EXPECT_LT(At(200, 0).r, sun.r * 0.8f);
+    }
     post->castsShadow = false;
     Take();
     EXPECT_NEAR(At(200, 0).r, sun.r, 0.05f);
+}
+
+TEST_F(PictureTest, plants_grow_on_open_ground_only) {
+    LookDown();
+    const Ref<Ground> ground = scene.Add<Ground>(R"({"grass": 2, "pebbles": 0, "scrub": 0, "fogFrom": 500})");
+    Take();
+    const std::vector<std::uint8_t> meadow = pixels;
+    ground->grass = 0;
+    Take();
+    EXPECT_NE(pixels, meadow);
+    const Ref<GroundMark> yard = scene.Add<GroundMark>(R"({"size": [40, 40], "color": "#808080"})");
+    Take();
+    const std::vector<std::uint8_t> paved = pixels;
+    ground->grass = 2;
+    Take();
+    EXPECT_EQ(pixels, paved);
+    yard->blur = 2;  // a stain, or the shade below a tree
+    Take();
+    EXPECT_NE(pixels, paved);
+}
+
+TEST_F(PictureTest, solids_cost_by_their_size_on_the_screen) {
+    camera->orthographicSize = 0;
+    const Ref<Model> figure = scene.Add<Model>(R"({"look": "Zombie"})");
+    const auto costAt = [&](Vec3 place) {
+        figure->GetObject().SetPosition(place);
+        Take();
+        return Screen::GetWorldCost().triangles;
+    };
+    const int near = costAt({0, 0, 1}), far = costAt({0, 0, 60});
+    EXPECT_GT(near, 2 * far);
+    EXPECT_GT(far, 0);
+    EXPECT_EQ(costAt({200, 0, 60}), 0);
 }
 
 TEST_F(PictureTest, a_written_picture_shows_the_half_that_is_asked_for) {

@@ -286,7 +286,7 @@ void CanvasPainter::Flush() {
         glBindBuffer(GL_ARRAY_BUFFER, isBox ? tools->boxes : tools->pictures);
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(batch.quads.size()), batch.quads.data(), GL_STREAM_DRAW);
         const std::size_t bytes = isBox ? sizeof(BoxQuad) : sizeof(PictureQuad);
-        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(batch.quads.size() / bytes));
+        gl::DrawSquares(int(batch.quads.size() / bytes));
     }
     used = 0;
 }

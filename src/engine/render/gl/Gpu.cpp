@@ -155,6 +155,24 @@ void SetAttributes(int firstLocation, std::size_t stride, std::initializer_list<
     }
 }
 
+static Screen::Cost cost;
+
+void DrawSquares(int count) {
+    ++cost.calls;
+    cost.triangles += 2 * count;
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, count);
+}
+
+void DrawSolids(int corners, GLenum cornerType, std::size_t start, int count) {
+    ++cost.calls;
+    cost.triangles += corners / 3 * count;
+    glDrawElementsInstanced(GL_TRIANGLES, corners, cornerType, reinterpret_cast<const void*>(start), count);
+}
+
+Screen::Cost GetCost() {
+    return cost;
+}
+
 GLuint MakeTexture(GLenum format, int width, int height, const void* pixels, GLenum filter, GLenum wrap) {
     GLuint texture = 0;
     glGenTextures(1, &texture);

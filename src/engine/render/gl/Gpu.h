@@ -7,6 +7,8 @@
 #include <string>
 #include <utility>
 
+#include "engine/render/Screen.h"
+
 /// The few things of OpenGL that all painters share. Only files in this folder call it.
 namespace rovane::gl {
 
@@ -68,6 +70,11 @@ struct Attribute {
 /// Reads them from the bound buffer, once a vertex or once an instance.
 void SetAttributes(int firstLocation, std::size_t stride, std::initializer_list<Attribute> attributes,
                    bool perInstance, std::size_t start = 0);
+
+/// All drawing goes through these two, so that it can be counted.
+void DrawSquares(int count);
+void DrawSolids(int corners, GLenum cornerType, std::size_t start = 0, int count = 1);
+Screen::Cost GetCost();  // of all that was drawn so far
 
 GLuint MakeTexture(GLenum format, int width, int height, const void* pixels, GLenum filter, GLenum wrap);
 

@@ -71,8 +71,7 @@ void PlaceModel(WorldPainter& painter, const ModelLook& look, const Place3D& pla
         instance.lean = part.lean;
         instance.color = paint.colors[part.color];
         instance.ink = look.ink * paint.ink;
-        instance.castsShadow = paint.castsShadow;
-        painter.AddPart(part.shape, instance);
+        painter.AddPart(part.shape, instance, paint.castsShadow);
     }
 }
 

@@ -39,6 +39,10 @@ WorldView ViewOf(const Camera& camera, float aspect) {
                                : glm::perspectiveLH_NO(glm::radians(camera.fieldOfView), aspect,
                                                        camera.nearPlane, camera.farPlane);
 
+    constexpr float HalfCanvas = 540;
+    view.isFlat = size > 0;
+    view.unitsPerMetre = view.projection[1][1] * HalfCanvas;
+
     // The middle of what lies on the ground in front of the camera, and how far that reaches.
     const auto onGround = [&](float x, float y, float farthest) {
         const Vec3 from = camera.FromViewport({x, y, camera.nearPlane});
@@ -77,6 +81,7 @@ ScreenPainter::~ScreenPainter() {
 }
 
 void ScreenPainter::Begin(int width, int height) {
+    worldCost = {};
     picture.Resize(width, height, 1, false);
     picture.Bind();
     glClearColor(0, 0, 0, 1);
@@ -168,10 +173,19 @@ void ScreenPainter::PaintWorld(const Camera& camera, const std::vector<Renderer*
 
     WorldView view = ViewOf(camera, size.x / size.y);
     view.isRich = samples > 1;
+    if (!view.isRich) view.fineness = {.corners = 60, .ink = 14, .shadow = 26};
     view.shadowTaps = Device::GetShaderDetail() >= FineDetail ? 4 : 1;
     world.view = &view;
-    for (Renderer* renderer : renderers) renderer->Draw(world);
+    for (Renderer* renderer : renderers) {
+        view.isBeside = !camera.Sees(renderer->GetBounds());
+        renderer->Draw(world);
+    }
+    view.isBeside = false;
+    for (Renderer* renderer : renderers) renderer->DrawLast(world);
+    const Screen::Cost before = gl::GetCost();
     world.Paint(view, worldPicture);
+    worldCost.calls += gl::GetCost().calls - before.calls;
+    worldCost.triangles += gl::GetCost().triangles - before.triangles;
     world.view = nullptr;
     CanvasPainter::Picture finished;
     finished.texture = worldPicture.Flatten();

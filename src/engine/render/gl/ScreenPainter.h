@@ -20,6 +20,7 @@ public:
     /// Objects that need not live, from the battle's point of view.
     void PaintStill(const std::vector<Ref<Object>>& roots, Vec3 point, float distance, int width, int height);
     const gl::Target& GetPicture() const { return picture; }
+    Screen::Cost GetWorldCost() const { return worldCost; }
     void Prepare();  // a little of what later pictures need
 
 private:
@@ -32,6 +33,7 @@ private:
     CanvasPainter canvas;
     gl::Target picture, worldPicture;
     float worldScale = 1;  // of its resolution
+    Screen::Cost worldCost;
 };
 
 }  // namespace rovane

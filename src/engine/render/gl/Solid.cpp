@@ -35,15 +35,14 @@ void Solid::Make(const std::vector<Vec3>& points, const std::vector<Vec3>& norma
                        {4, GL_FLOAT, offsetof(PartInstance, size)},
                        {4, GL_FLOAT, offsetof(PartInstance, top)},
                        {4, GL_UNSIGNED_BYTE, offsetof(PartInstance, color), true},
-                       {2, GL_FLOAT, offsetof(PartInstance, ink)}},
+                       {1, GL_FLOAT, offsetof(PartInstance, ink)}},
                       true);
 }
 
 void Solid::Send(std::vector<PartInstance>& parts) {
-    const auto grass = std::partition(parts.begin(), parts.end(), [](const PartInstance& part) {
-        return part.ink > 0 || part.castsShadow > 0;
-    });
-    bodies = int(grass - parts.begin());
+    const auto plain =
+        std::partition(parts.begin(), parts.end(), [](const PartInstance& part) { return part.ink > 0; });
+    outlined = int(plain - parts.begin());
     count = int(parts.size());
     if (!count) return;
     glBindBuffer(GL_ARRAY_BUFFER, instances);
@@ -54,7 +53,7 @@ void Solid::Send(std::vector<PartInstance>& parts) {
 void Solid::Draw(int instanceCount) const {
     if (!instanceCount) return;
     glBindVertexArray(array);
-    glDrawElementsInstanced(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, nullptr, instanceCount);
+    gl::DrawSolids(indices, GL_UNSIGNED_SHORT, 0, instanceCount);
 }
 
 void Solid::MakeBox() {
@@ -93,8 +92,6 @@ void Solid::MakeCylinder(int sides) {
     }
     Make(points, normals, triangles);
 }
-
-/// No ring lies on the equator: a capsule is pulled apart there.
 
 void Solid::MakeBall(int sides, int rings) {
     std::vector<Vec3> points, normals;

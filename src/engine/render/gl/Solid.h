@@ -18,10 +18,10 @@ public:
     /// With an odd number of rings none lies on the equator, where capsules are pulled apart.
     void MakeBall(int sides, int rings);
 
-    /// Sorts them: what has neither outline nor shadow, as grass, comes last.
+    /// Sorts them: what has no outline, as grass, comes last.
     void Send(std::vector<PartInstance>& parts);
     void Draw() const { Draw(count); }
-    void DrawBodies() const { Draw(bodies); }
+    void DrawOutlined() const { Draw(outlined); }
 
 private:
     void Make(const std::vector<Vec3>& points, const std::vector<Vec3>& normals,
@@ -30,7 +30,7 @@ private:
     GLuint array = 0, corners = 0, order = 0, instances = 0;
     void Draw(int instanceCount) const;
 
-    int indices = 0, count = 0, bodies = 0;
+    int indices = 0, count = 0, outlined = 0;
 };
 
 }  // namespace rovane

@@ -191,6 +191,7 @@ Pixels DrawModel(WorldPainter& painter, const gl::Target& target, const Sprite2D
     view.view[3] = glm::vec4(-middle, -low.z + 1, 1);
     view.projection = glm::orthoLH_NO(-half, half, -half, half, 0.f, high.z - low.z + 2);
 
+    painter.view = &view;
     PlaceModel(painter, *look, {}, pose, {.colors = colors.data(), .ink = 1.6f});
     painter.Paint(view, target);
     target.Flatten();

@@ -28,6 +28,10 @@ struct WorldBlock {
     glm::vec4 lampPlace[MaxLamps], lampColor[MaxLamps], weather;
 };
 
+bool IsBall(std::size_t solid) {
+    return solid == 2 || solid == 4;
+}
+
 glm::vec4 Four(const Color& color) {
     return {color.r, color.g, color.b, color.a};
 }
@@ -37,6 +41,19 @@ glm::vec4 Four(const Color& color) {
 std::uint32_t Pack(const Color& color) {
     const auto byte = [](float share) { return std::uint32_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); };
     return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+}
+
+float CoveredGround::DistanceTo(Vec2 point) const {
+    const Vec2 way = point - centre;
+    const Vec2 q(std::abs(way.x * turn.x + way.y * turn.y) - half.x + radius,
+                 std::abs(way.y * turn.x - way.x * turn.y) - half.y + radius);
+    return std::hypot(std::max(q.x, 0.f), std::max(q.y, 0.f)) + std::min(std::max(q.x, q.y), 0.f) - radius;
+}
+
+bool WorldView::Shows(Vec3 point, float margin) const {
+    const glm::vec4 seen = projection * (view * glm::vec4(point, 1));
+    return std::abs(seen.x) <= seen.w + margin * projection[0][0] &&
+           std::abs(seen.y) <= seen.w + margin * projection[1][1];
 }
 
 struct WorldPainter::Tools {
@@ -65,8 +82,8 @@ struct WorldPainter::Tools {
 WorldPainter::Tools::Tools() {
     solids[0].MakeBox();
     solids[1].MakeCylinder(16);
-    solids[2].MakeBall(18, 11);
-    solids[3].MakeBall(14, 7);
+    solids[2].MakeBall(16, 9);
+    solids[3].MakeCylinder(8);
     solids[4].MakeBall(8, 5);
 
     glGenBuffers(1, &world);
@@ -140,16 +157,19 @@ WorldPainter::WorldPainter() {
 
 WorldPainter::~WorldPainter() = default;
 
-void WorldPainter::AddPart(ModelPart::Shape shape, const PartInstance& part) {
-    std::size_t place = std::size_t(shape);
-    // The smaller a ball is in the picture, the fewer corners it needs.
-    if (shape == ModelPart::Shape::Ball) {
-        const Vec3 at(part.rows[0].w, part.rows[1].w, part.rows[2].w);
-        const float seen =
-            view ? part.size.x / std::max(glm::distance(view->eye, at), 1.f) : part.size.x * 0.06f;
-        if (seen < 0.05f) place = seen < 0.018f ? 4 : 3;
-    }
-    parts[place].push_back(part);
+void WorldPainter::AddPart(ModelPart::Shape shape, const PartInstance& part, bool castsShadow) {
+    const Vec3 at(part.rows[0].w, part.rows[1].w, part.rows[2].w);
+    const float length = std::max({part.size.x, part.size.y, part.size.z}) * glm::length(Vec3(part.rows[0]));
+    const float distance = view->isFlat ? 1 : std::max(glm::distance(view->eye, at), 1.f);
+    const float units = length * view->unitsPerMetre / distance;
+    constexpr float Dot = 7;  // nobody sees what shape it has
+    const bool isCoarse = units < view->fineness.corners;
+    const std::size_t solid =
+        shape == ModelPart::Shape::Box || units < Dot ? 0 : std::size_t(shape) + (isCoarse ? 2 : 0);
+    if (castsShadow && units >= view->fineness.shadow) shadows[solid].push_back(part);
+    if (view->isBeside) return;
+    parts[solid].push_back(part);
+    if (units < view->fineness.ink) parts[solid].back().ink = 0;
 }
 
 void WorldPainter::AddTriangles(std::span<const MeshVertex> corners, std::span<const int> triangles,
@@ -225,7 +245,6 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
     glBindBuffer(GL_UNIFORM_BUFFER, tools->world);
     glBufferData(GL_UNIFORM_BUFFER, sizeof block, &block, GL_STREAM_DRAW);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, tools->world);
-    for (std::size_t i = 0; i < parts.size(); ++i) tools->solids[i].Send(parts[i]);
 
     glDisable(GL_BLEND);
     glDisable(GL_SCISSOR_TEST);
@@ -235,6 +254,7 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, 0);
     if (view.shadowTaps > 0) PaintShadows();
+    for (std::size_t i = 0; i < parts.size(); ++i) tools->solids[i].Send(parts[i]);
     glBindTexture(GL_TEXTURE_2D, tools->shadowMap);
     glActiveTexture(GL_TEXTURE2);
     glBindTexture(GL_TEXTURE_2D, tools->noise);
@@ -270,9 +290,11 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
 
-    for (auto& each : parts) each.clear();
+    for (Parts* all : {&parts, &shadows})
+        for (std::vector<PartInstance>& each : *all) each.clear();
     marks.clear();
     signs.clear();
+    covers.clear();
     vertices.clear();
     order.clear();
     batches.clear();
@@ -285,27 +307,23 @@ void WorldPainter::PaintShadows() {
     glBindFramebuffer(GL_FRAMEBUFFER, tools->shadowFrame);
     glViewport(0, 0, ShadowSize, ShadowSize);
     glClear(GL_DEPTH_BUFFER_BIT);
-    tools->shadow.Use();
-    tools->solids[0].DrawBodies();
-    tools->solids[1].DrawBodies();
-    tools->ballShadow.Use();
-    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].DrawBodies();
+    for (std::size_t i = 0; i < shadows.size(); ++i) {
+        tools->solids[i].Send(shadows[i]);
+        (IsBall(i) ? tools->ballShadow : tools->shadow).Use();
+        tools->solids[i].Draw();
+    }
 }
 
 void WorldPainter::PaintParts() {
-    tools->boxes.Use();
-    tools->solids[0].Draw();
-    tools->cylinders.Use();
-    tools->solids[1].Draw();
-    tools->balls.Use();
-    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].Draw();
-
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        (i == 0 ? tools->boxes : IsBall(i) ? tools->balls : tools->cylinders).Use();
+        tools->solids[i].Draw();
+    }
     glCullFace(GL_FRONT);
-    tools->ink.Use();
-    tools->solids[0].DrawBodies();
-    tools->solids[1].DrawBodies();
-    tools->ballInk.Use();
-    for (std::size_t i = 2; i < 5; ++i) tools->solids[i].DrawBodies();
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        (IsBall(i) ? tools->ballInk : tools->ink).Use();
+        tools->solids[i].DrawOutlined();
+    }
     glCullFace(GL_BACK);
 }
 
@@ -313,7 +331,7 @@ void WorldPainter::PaintGround(const WorldView& view) {
     tools->ground.Use();
     glUniform4f(tools->ground.Find("area"), view.centre.x, view.centre.z, view.reach * 8, view.groundHeight);
     glBindVertexArray(tools->quadArray);
-    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    gl::DrawSquares(1);
 }
 
 void WorldPainter::PaintMarks(const std::vector<MarkInstance>& all, float height) {
@@ -323,7 +341,7 @@ void WorldPainter::PaintMarks(const std::vector<MarkInstance>& all, float height
     tools->mark.Use();
     glUniform1f(tools->mark.Find("height"), height);
     glBindVertexArray(tools->markArray);
-    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(all.size()));
+    gl::DrawSquares(int(all.size()));
 }
 
 void WorldPainter::SendTriangles() {
@@ -345,8 +363,7 @@ void WorldPainter::PaintTriangles(Ground place) {
         glBindTexture(GL_TEXTURE_2D, batch.texture);
         glUniform1f(tools->mesh.Find("hasImage"), batch.texture != 0);
         glUniform1f(tools->mesh.Find("isLit"), batch.place == Ground::Lit);
-        const std::size_t start = std::size_t(batch.first) * sizeof order[0];
-        glDrawElements(GL_TRIANGLES, batch.count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(start));
+        gl::DrawSolids(batch.count, GL_UNSIGNED_INT, std::size_t(batch.first) * sizeof order[0]);
     }
 }
 
@@ -357,7 +374,7 @@ void WorldPainter::PaintPuffs(const std::vector<Puff>& discs, bool areLights) {
     tools->puff.Use();
     glUniform1f(tools->puff.Find("isLight"), areLights);
     glBindVertexArray(tools->puffArray);
-    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(discs.size()));
+    gl::DrawSquares(int(discs.size()));
 }
 
 }  // namespace rovane

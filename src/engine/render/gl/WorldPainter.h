@@ -23,7 +23,6 @@ struct PartInstance {
     Vec2 lean{0};
     std::uint32_t color = ~0u;
     float ink = 1;  // strength of the outline; 0: none
-    float castsShadow = 1;
 };
 
 /// A flat mark on the ground: road, dash, stain, ring. The same rounded box as on the screen, in metres.
@@ -39,6 +38,16 @@ struct MarkInstance {
     float rough = 0;  // how far the border crumbles
     std::uint32_t color = ~0u;
     std::uint32_t edgeColor = 0;
+};
+
+/// Ground that is covered, as by a road, a yard or water: nothing grows there.
+struct CoveredGround {
+    Vec2 centre{0};
+    Vec2 half{1};
+    Vec2 turn{1, 0};  // cosine and sine
+    float radius = 0;
+
+    float DistanceTo(Vec2 point) const;  // below 0 inside
 };
 
 /// A corner of a translucent or textured triangle.
@@ -70,6 +79,13 @@ struct Lamp {
 
 std::uint32_t Pack(const Color& color);
 
+/// How small a solid may be, in canvas units, that still gets what costs most.
+struct Fineness {
+    float corners = 32;  // all corners of a ball or cylinder
+    float ink = 7;
+    float shadow = 9;
+};
+
 /// What a picture of the world is seen by, and in which light.
 struct WorldView {
     glm::mat4 view{1}, projection{1};
@@ -78,9 +94,12 @@ struct WorldView {
     float reach = 30;               // half the width of the ground that is seen
     std::array<Vec3, 4> corners{};  // of that ground
     bool isFlat = false;            // without perspective
-    int shadowTaps = 4;             // 0: without shadows, 1: harder ones
-    bool isRich = true;             // room for what only pleases the eye
-    float groundHeight = 0;         // things are darker near it
+    float unitsPerMetre = 1e6f;     // on the canvas, for what is a metre away
+    Fineness fineness;
+    bool isBeside = false;   // what is drawn now stands outside the picture: only its shadow reaches in
+    int shadowTaps = 4;      // 0: without shadows, 1: harder ones
+    bool isRich = true;      // room for what only pleases the eye
+    float groundHeight = 0;  // things are darker near it
 
     Vec3 toSun{-0.8f, 0.85f, -0.1f};
     Color sun, sky, bounce, fog, ink;  // linear, with their strength
@@ -91,6 +110,8 @@ struct WorldView {
     float wetness = 0;    // puddles on the ground
     float lampPower = 1;  // by day lamps do not show
     bool hasGround = false;
+
+    bool Shows(Vec3 point, float margin) const;
 };
 
 /// Draws the 3D picture: gathers solids, marks, triangles and lights, then sends each kind out in one go.
@@ -101,8 +122,10 @@ public:
     explicit WorldPainter(const WorldPainter& other) : tools(other.tools) {}
     ~WorldPainter();
 
-    void AddPart(ModelPart::Shape shape, const PartInstance& part);
+    void AddPart(ModelPart::Shape shape, const PartInstance& part, bool castsShadow);
     void AddMark(const MarkInstance& mark) { (mark.glow > 0 ? signs : marks).push_back(mark); }
+    void AddCover(const CoveredGround& cover) { covers.push_back(cover); }
+    const std::vector<CoveredGround>& GetCovers() const { return covers; }
     /// On the ground triangles lie beneath all solids, in the scene's light or as bright as they are.
     enum class Ground { Lit, Bright, Above };
     void AddTriangles(std::span<const MeshVertex> corners, std::span<const int> order, GLuint texture,
@@ -132,8 +155,10 @@ private:
     void PaintTriangles(Ground place);
     void PaintPuffs(const std::vector<Puff>& discs, bool areLights);
 
-    std::array<std::vector<PartInstance>, 5> parts;  // boxes, cylinders, balls from fine to coarse
-    std::vector<MarkInstance> marks, signs;          // signs are bright and lie over all else on the ground
+    using Parts = std::array<std::vector<PartInstance>, 5>;  // boxes, cylinders, balls, coarse ones of both
+    Parts parts, shadows;                                    // what is seen, and what throws a shadow
+    std::vector<MarkInstance> marks, signs;  // signs are bright and lie over all else on the ground
+    std::vector<CoveredGround> covers;
     std::vector<MeshVertex> vertices;
     std::vector<std::uint32_t> order;
     std::vector<Batch> batches;

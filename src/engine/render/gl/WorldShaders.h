@@ -57,7 +57,7 @@ layout(location = 4) in vec4 row2;
 layout(location = 5) in vec4 sizeGlow;
 layout(location = 6) in vec4 topLean;
 layout(location = 7) in vec4 color;
-layout(location = 8) in vec2 inkShadow;
+layout(location = 8) in float outline;  // its strength
 
 vec3 bend(float push) {
     vec3 size = sizeGlow.xyz, l = p * size;
@@ -140,8 +140,7 @@ void main() {
     at = world;
     opacity = color.a;
     vec4 plain = toClip * vec4(world, 1);
-    gl_Position = toClip * vec4(put(bend(inkShadow.x * ink.w * plain.w)), 1);
-    if (inkShadow.x == 0.) gl_Position = vec4(2, 2, 2, 1);
+    gl_Position = toClip * vec4(put(bend(outline * ink.w * plain.w)), 1);
 })";
 inline constexpr const char* InkFragment = R"(
 in vec3 at;
@@ -155,7 +154,6 @@ void main() {
 inline constexpr const char* ShadowVertex = R"(
 void main() {
     gl_Position = toShadow * vec4(put(bend(0.)), 1) * vec4(2, 2, 2, 1) - vec4(1, 1, 1, 0);
-    if (inkShadow.y == 0.) gl_Position = vec4(2, 2, 2, 1);
 })";
 inline constexpr const char* ShadowFragment = "void main() {}";
 

@@ -1,0 +1,60 @@
+#include <benchmark/benchmark.h>
+
+#include <cmath>
+
+#include "app/TrialStart.h"
+#include "battle/control/GameManager.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "core/Host.h"
+#include "core/Random.h"
+#include "engine/Engine.h"
+#include "engine/camera/TouchCamera.h"
+#include "engine/render/Screen.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Device.h"
+
+using namespace rovane;
+
+/// The picture of the largest battle, 300 zombies round the column, from the farthest view: what a device has
+/// to draw, and how long it takes without graphics hardware.
+static void DrawLargestBattle(benchmark::State& state, const char* scene) {
+    Host host;
+    const HostScope scope(host);
+    Engine engine;
+    Random::Seed(1);
+    Resources::SetFolder("content");
+    Screen::SetSize(1280, 720);
+    Scenes::Load("Trial");
+    const auto play = [&](float seconds) {
+        for (int i = 0; i < int(seconds * 30); ++i) engine.Frame(1.0f / 30);
+    };
+    play(0.5f);
+    Scenes::Find<TrialStart>()->Play(scene);
+    while (!GameManager::IsBattleOn()) play(0.1f);
+    for (int i = 0; i < 300; ++i) {
+        const float angle = Random::Float(0, 6.28f), distance = Random::Float(4, 20);
+        const Vec3 column = GameManager::Instance()->GetPlayerVehicles()[0]->GetObject().GetPosition();
+        ZombieSpawn spawn;
+        spawn.position = column + Vec3(std::cos(angle), 0, std::sin(angle)) * distance;
+        GameManager::Instance()->SpawnZombie(spawn);
+    }
+    Scenes::Find<TouchCamera>()->SetCamZoom(60);
+    play(0.5f);
+    constexpr int qualities[] = {0, 3, 4}, details[] = {200, 300, 500};
+    Device::SetQuality(qualities[state.range(0)]);
+    Device::SetShaderDetail(details[state.range(0)]);
+    for (auto _ : state) benchmark::DoNotOptimize(Screen::TakePicture());
+    state.counters["calls"] = Screen::GetWorldCost().calls;
+    state.counters["triangles"] = Screen::GetWorldCost().triangles;
+}
+BENCHMARK_CAPTURE(DrawLargestBattle, truck_stop, "C3L2")
+    ->ArgName("level")
+    ->DenseRange(0, 2)
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime();
+BENCHMARK_CAPTURE(DrawLargestBattle, timber_yard, "C1L4")
+    ->ArgName("level")
+    ->DenseRange(0, 2)
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime();
