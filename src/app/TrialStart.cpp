@@ -1,7 +1,7 @@
 #include "app/TrialStart.h"
 
 #include "app/BaseManager.h"
-#include "app/ScreenSounds.h"
+#include "app/ScreenSound.h"
 #include "app/content/Localization.h"
 #include "core/FileTools.h"
 #include "core/Host.h"
@@ -20,7 +20,7 @@ void TrialStart::OnCreate() {
     Resources::OpenSources(folder);
     Localization::LoadLocalization(Localization::BuiltIn);
     Single<GameConfig>().LoadAll(GameConfig::ReadTables(folder + "/tables"));
-    ScreenSounds::TakeClips();
+    ScreenSound::TakeClips();
 }
 
 void TrialStart::Play(const std::string& scene) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/ScreenSound.h"
 #include "core/Time.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tweens/TweenPosition.h"
@@ -55,7 +56,10 @@ void DropNotificationPopup::OnFrame() {
     PopupBase::OnFrame();
     // The base is back before the player has left a battle's result: what happened at home can wait.
     if (place < 0 && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen) return;
-    if (place < 0) FindPlace();
+    if (place < 0) {
+        FindPlace();
+        ScreenSound::Play("GUI_Done");
+    }
     if (!isLeaving) Drop();
     ShowTime -= Time::UnscaledDelta();
     if (ShowTime > 0) return;

@@ -1,6 +1,7 @@
 #include "rewards/PhanthuongHopPopup.h"
 
 #include "app/BaseManager.h"
+#include "app/ScreenSound.h"
 #include "core/Host.h"
 #include "core/Time.h"
 #include "data/GameConfig.h"
@@ -65,6 +66,7 @@ Routine PhanthuongHopPopup::CoShowHop(Shared<PhanThuongHopData> box) {
     if (ChestItem_) {
         ChestItem_->GetObject().SetActive(true);
         ChestItem_->PlayDrop();
+        ScreenSound::Play("Impact_Wood");
     }
     TapToOpenLabel->SetActive(true);
     const std::function<bool()> tapped = [this] { return isClick; };
@@ -75,6 +77,7 @@ Routine PhanthuongHopPopup::CoShowHop(Shared<PhanThuongHopData> box) {
         TweenPosition::Begin(&chest->GetObject(), 0.35f, Box3dTargetShow->GetLocalPosition());
         co_await Seconds(0.35f);
         chest->PlayOpen();
+        ScreenSound::Play("Door");
         const std::function<bool()> opened = [chest] { return !chest || chest->isMo; };
         co_await Until(opened);
     }

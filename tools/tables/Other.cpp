@@ -67,8 +67,10 @@ const SoundGroup soundGroups[] = {
     {"Approach",
      1.6f,
      2,
-     {"Zombie_Groan1", "Zombie_Groan2", "Zombie_Groan3", "Dog_Bark", "Bull_Snort", "Rat_Squeak"}},
-    {"Claw", 0.4f, 2, {"Zombie_Claw", "Dog_Bite", "Leaker_Spit", "Blowout_Swell"}},
+     {"Zombie_Groan1", "Zombie_Groan2", "Zombie_Groan3", "Dog_Bark", "Bull_Snort", "Rat_Squeak",
+      "Blowout_Gurgle"}},
+    {"Claw", 0.4f, 2, {"Zombie_Claw", "Dog_Bite", "Leaker_Spit"}},
+    {"Warning", 0.4f, 2, {"Blowout_Swell"}},
     {"ZombieDeath", 0.3f, 3, {"Zombie_Die1", "Zombie_Die2", "Dog_Die"}},
     {"Heavy", 0.8f, 2, {"Tank_Roar", "Tank_Smash", "Tank_Die"}},
     {"Hurt", 0.8f, 2, {"Soldier_Hurt1", "Soldier_Hurt2"}},
@@ -76,7 +78,9 @@ const SoundGroup soundGroups[] = {
     {"Blast", 0.25f, 3, {"Explosion", "Fire", "Fire_Start"}},
     {"Vehicle", 0.5f, 2, {"Engine_Start", "Engine_Run", "Horn1", "Horn2", "Ram"}},
     {"Signal", 1, 2, {"Bell", "Horn_Alarm", "Alarm_Clock"}},
-    {"Works", 0.25f, 2, {"Hammer", "Wall_Break", "Door", "Loot"}},
+    {"Works", 0.25f, 2, {"Hammer", "Wall_Break", "Loot"}},
+    {"Crew", 0.6f, 1, {"Door", "Reload"}},
+    {"Horde", 1.5f, 2, {"Horde"}},
 };
 
 constexpr int PlayerLevels = 30;

@@ -2,7 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/RemoteKeys.h"
-#include "app/ScreenSounds.h"
+#include "app/ScreenSound.h"
 #include "app/bundles/AssetBundleManager.h"
 #include "app/content/Localization.h"
 #include "base/ComeBackLoadingPopup.h"
@@ -128,7 +128,7 @@ Routine ContentDownload::DownloadConfigBundles() {
     app->SetLanguage(app->GetLanguage());
     const BundleLoader::Progress onProgress = Report(LocalBundles(), 0.2f, 0.3f);
     co_await loader->LoadLocalBundles(LocalBundles(), onProgress);
-    ScreenSounds::TakeClips();
+    ScreenSound::TakeClips();
     co_await AskForDownload();
 }
 

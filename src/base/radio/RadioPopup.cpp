@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ScreenSound.h"
 #include "app/platform/VideoAdsManager.h"
 #include "base/gadgets/GadgetSurvivor.h"
 #include "base/radio/SurvivorRadioItem.h"
@@ -28,7 +29,9 @@
 namespace rovane {
 
 static void Refresh() {
-    if (RadioPopup::instance) RadioPopup::instance->SetInfo(0);
+    if (!RadioPopup::instance) return;
+    RadioPopup::instance->SetInfo(0);
+    ScreenSound::Play("GUI_Radio");
 }
 [[maybe_unused]] static const bool isKnown =
     Popups::ShowRadio.Is<&RadioPopup::Create>() && Popups::RefreshRadio.Is<&Refresh>();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/BaseManager.h"
+#include "app/ScreenSound.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "core/Texts.h"
@@ -99,6 +100,7 @@ Routine TalkingPopup::WriteLater(Ref<Typewriter> writer) {
     writer->GetObject().Get<Label>()->text = lastString;
     writer->SetEnabled(true);
     writer->Restart();
+    ScreenSound::Play("GUI_Talk");
 }
 
 void TalkingPopup::OnFinishTypeWriter() {

@@ -1,9 +1,11 @@
 #include "battle/projectiles/SelfExplosion.h"
 
+#include "app/SoundManager.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Time.h"
+#include "engine/audio/AudioSource.h"
 #include "ui/tools/LayerIds.h"
 
 namespace rovane {
@@ -17,7 +19,7 @@ void SelfExplosion::OnStart() {
 }
 
 void SelfExplosion::Setup(float range, float radius, float damage) {
-    hasExploded = false;
+    hasExploded = hasSwollen = false;
     rangeBoom = range;
     explosionRadius = radius;
     explosionDamage = damage;
@@ -29,9 +31,19 @@ void SelfExplosion::OnFrame() {
     checkTimer += Time::Delta();
     if (checkTimer < checkInterval) return;
     checkTimer = 0;
-    if (!ownerUnit->CollectUnitsInSphere(rangeBoom, TargetKinds, LayerIds::NotZombieMask)) return;
+    if (!ownerUnit->CollectUnitsInSphere(rangeBoom, TargetKinds, LayerIds::NotZombieMask)) return Warn();
     Explode();
     if (ownerUnit && ownerUnit->unitHealth) ownerUnit->unitHealth->Die();
+}
+
+/// Who listens has about a second to step back.
+void SelfExplosion::Warn() {
+    constexpr float near = 2;  // times the range that sets it off
+    if (!SoundManager::instance || SFX_Swell.empty()) return;
+    const bool isNear =
+        ownerUnit->CollectUnitsInSphere(near * rangeBoom, TargetKinds, LayerIds::NotZombieMask);
+    if (isNear && !hasSwollen) SoundManager::instance->PlayLimited(SFX_Swell, GetObject().Get<AudioSource>());
+    hasSwollen = isNear;
 }
 
 void SelfExplosion::Explode() {
@@ -53,6 +65,7 @@ void SelfExplosion::Describe(Class<SelfExplosion>& c) {
     FIELD(rangeBoom).Range(0, 100);
     FIELD(explosionRadius).Range(0, 100);
     FIELD(explosionDamage);
+    FIELD(SFX_Swell).Naming(Names::Sound);
     METHOD(Explode);
     METHOD(SetTeam);
 }

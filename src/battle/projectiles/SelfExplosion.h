@@ -13,6 +13,8 @@ public:
     float explosionRadius = 0;
     float explosionDamage = 0;  // the same to all within the radius
 
+    std::string SFX_Swell;  // heard when an enemy is nearly there; empty: nothing
+
     void Setup(float range, float radius, float damage);  // armed again
     void Explode();
     bool HasExploded() const { return hasExploded; }
@@ -23,10 +25,13 @@ public:
     static void Describe(Class<SelfExplosion>& c);
 
 private:
+    void Warn();
+
     Ref<UnitBase> ownerUnit;
     bool hasExploded = false;
     int teamId = -1;
     float checkTimer = 0;
+    bool hasSwollen = false;
 };
 
 }  // namespace rovane

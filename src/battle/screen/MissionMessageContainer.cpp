@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ScreenSound.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/SpawnerBase.h"
 #include "battle/scripting/mission/MissionMessageHelper.h"
@@ -22,6 +23,7 @@
 namespace rovane {
 
 constexpr float SlideTime = 0.3f;
+constexpr float LastSeconds = 10;  // of a goal, which are counted aloud
 
 static void Show(const Ref<Object>& part, bool isShown) {
     if (part) part->SetActive(isShown);
@@ -190,8 +192,10 @@ void MissionMessageContainer::UpdateMission() {
 
 void MissionMessageContainer::UpdateMissionTime(EMissionEndType end) {
     if (!mIsShow) return;
+    const float before = mEndTime;
     mEndTime -= Time::Delta();
     const bool isOver = mEndTime <= 0;
+    if (before <= LastSeconds && Floor(before) != Floor(mEndTime)) ScreenSound::Play("GUI_Tick");
     const int minutes = Floor(mEndTime / 60);
     if (ProcessLabel)
         ProcessLabel->text =

@@ -1,5 +1,6 @@
 #include "battle/screen/PlayScreen.h"
 
+#include "app/ScreenSound.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/GameManager.h"
 #include "battle/screen/IndicatorGUIItem.h"
@@ -116,6 +117,7 @@ void PlayScreen::OnFarm2ShowResource(const Ref<Object>& place, const Shared<Phan
 }
 
 void PlayScreen::ShowGameMessage(const std::string& text, float seconds) {
+    ScreenSound::Play("GUI_Goal");
     Object& message = lblGameMessage->GetObject();
     message.SetActive(true);
     lblGameMessage->alpha = 1;

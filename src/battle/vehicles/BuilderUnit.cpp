@@ -1,5 +1,6 @@
 #include "battle/vehicles/BuilderUnit.h"
 
+#include "app/SoundManager.h"
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/units/UnitAnimation.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
@@ -37,6 +38,7 @@ Routine BuilderUnit::BuildWall() {
     const Shared<WallBuildJob> job = buildJob;
     isBuildingWall = true;
     if (unitAnimation) unitAnimation->PlayAction(UnitPose::LowPose);
+    if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Hammer", GetObject().GetPosition());
     co_await Seconds(2);
     // Called back meanwhile, it may even have another job by now.
     if (buildJob == job) {

@@ -1,3 +1,4 @@
+#include "app/SoundManager.h"
 #include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
@@ -67,6 +68,7 @@ void VehicleUnit::StaySeated(SoliderBase& soldier) {
 }
 
 void VehicleUnit::LetOut(SoliderBase& soldier) {
+    if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Door", GetObject().GetPosition());
     if (!soldier.isCanAttackMove) soldier.GetObject().SetParent(nullptr);
     soldier.IsOnVehicle = false;
     if (soldier.navAgent && soldier.origTrans) {

@@ -1,5 +1,6 @@
 #include "battle/zombies/ZombieSpawner.h"
 
+#include "app/SoundManager.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/SpawnIndicator.h"
@@ -28,6 +29,8 @@ Routine ZombieSpawner::AnnounceWave() {
     showIndicator = indicator->ShowIndicatorEverySpawn;
     if (const Ref<BattleScreen> screen = BattleScreen::Find())
         screen->CreateSpawnIndicator(&GetObject(), indicator->ShowDistance, indicator->DelaySpawn);
+    if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Horde", GetObject().GetPosition());
+    if (indicator->DelaySpawn <= 0) co_return;
     waitingIndicator = true;
     co_await Seconds(indicator->DelaySpawn);
     waitingIndicator = false;

@@ -53,8 +53,20 @@ bool AudioMixer::HasDevice() {
     return true;
 }
 
+/// Five goods that come at once are one sound: five would only be louder.
+bool AudioMixer::HasJustBegun(const Sound& sound) const {
+    constexpr float moment = 0.06f;
+    const auto isOnScreen = [](const Sound& each) {
+        return !each.loops && (each.source ? each.source->spatialBlend : each.blend) <= 0;
+    };
+    return isOnScreen(sound) && std::ranges::any_of(sounds, [&](const Sound& other) {
+               return other.clip == sound.clip && isOnScreen(other) &&
+                      other.end > Time::Real() + sound.clip->length - moment;
+           });
+}
+
 void AudioMixer::Play(Sound sound) {
-    if (!sound.clip) return;
+    if (!sound.clip || HasJustBegun(sound)) return;
     sound.end = Time::Real() + sound.clip->length;
     if (HasDevice()) Begin(sound);
     sounds.push_back(sound);
@@ -82,7 +94,9 @@ void AudioMixer::Silence(Sound& sound) {
 SoundTape::Sides AudioMixer::GetSides(const Sound& sound) const {
     float volume = sound.volume, blend = sound.blend, reach = 100, pan = 0;
     Vec3 point = sound.point;
-    if (const AudioSource* const source = sound.source.Get()) {
+    const AudioSource* const source = sound.source.Get();
+    if (!source) volume *= effectsVolume;
+    if (source) {
         volume *= source->volume * (sound.isOneShot || source->isMusic ? 1 : effectsVolume);
         blend = source->spatialBlend;
         reach = source->maxDistance;

@@ -34,7 +34,7 @@ public:
         int channel = -1;
     };
 
-    float effectsVolume = 1;  // of clips that sources play; whoever plays a one-shot says its volume
+    float effectsVolume = 1;  // but of one-shots on a source: whoever plays them says theirs
 
     AudioMixer() = default;
     AudioMixer(const AudioMixer&) = delete;
@@ -55,6 +55,7 @@ public:
 
 private:
     bool HasDevice();
+    bool HasJustBegun(const Sound& sound) const;
     void FindEars();
     void Begin(Sound& sound);
     SoundTape::Sides GetSides(const Sound& sound) const;

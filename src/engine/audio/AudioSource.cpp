@@ -49,9 +49,8 @@ void Audio::PlayAt(Asset<AudioClip> clip, Vec3 point, float volume) {
     Single<AudioMixer>().Play({.clip = clip, .point = point, .volume = volume});
 }
 
-void Audio::PlayOnScreen(Asset<AudioClip> clip) {
-    AudioMixer& mixer = Single<AudioMixer>();
-    mixer.Play({.clip = clip, .volume = mixer.effectsVolume, .blend = 0});
+void Audio::PlayOnScreen(Asset<AudioClip> clip, float volume) {
+    Single<AudioMixer>().Play({.clip = clip, .volume = volume, .blend = 0});
 }
 
 }  // namespace rovane

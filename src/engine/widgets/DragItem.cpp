@@ -4,12 +4,14 @@
 
 #include "core/Host.h"
 #include "core/Time.h"
+#include "engine/audio/Audio.h"
 #include "engine/render/Screen.h"
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Spring.h"
+#include "engine/widgets/TapSound.h"
 #include "engine/widgets/Ui.h"
 
 namespace rovane {
@@ -166,6 +168,7 @@ void DragItem::OnDragEnd() {
     if (!isDragging || !(touch == Ui::GetTouch())) return;
     // A touch that the system took away has nothing under it.
     const bool isOverSomething = touch && touch->current;
+    Audio::PlayOnScreen(Single<TapSound>().clip);
     OnDragDropRelease(isOverSomething ? Ui::FindAt(touch->position) : nullptr);
 }
 

@@ -4,7 +4,7 @@
 
 namespace rovane {
 
-/// What a tap on any button or toggle sounds like; none: nothing.
+/// What a tap on any button or toggle sounds like, and what is put down; none: nothing.
 struct TapSound {
     Asset<AudioClip> clip;
 };

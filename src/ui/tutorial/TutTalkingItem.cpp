@@ -1,5 +1,6 @@
 #include "ui/tutorial/TutTalkingItem.h"
 
+#include "app/ScreenSound.h"
 #include "core/Texts.h"
 #include "data/config/TutorialData.h"
 #include "engine/widgets/Label.h"
@@ -27,6 +28,7 @@ Ref<Typewriter> TutTalkingItem::Show(const TalkingData& line) {
     label->text = L(line.Text);
     const Ref<Typewriter> writer = label->GetObject().Get<Typewriter>();
     writer->Restart();
+    ScreenSound::Play("GUI_Talk");
     return writer;
 }
 

@@ -48,6 +48,21 @@ TEST_F(AudioSourceTest, a_hidden_object_is_silent) {
     EXPECT_TRUE(source->IsPlaying());
 }
 
+TEST_F(AudioSourceTest, the_same_sound_comes_once_at_a_time_on_the_screen) {
+    const Ref<AudioSource> other = scene.Add<AudioSource>();
+    source->PlayOneShot(second);
+    other->PlayOneShot(second);
+    EXPECT_FALSE(other->IsPlaying());
+    other->spatialBlend = 1;  // elsewhere in the world it is another one
+    other->PlayOneShot(second);
+    EXPECT_TRUE(other->IsPlaying());
+    other->Stop();
+    scene.Advance(0.1f);
+    other->spatialBlend = 0;
+    other->PlayOneShot(second);
+    EXPECT_TRUE(other->IsPlaying());
+}
+
 TEST_F(AudioSourceTest, a_clip_that_is_missing_is_silent) {
     source->Play();
     source->PlayOneShot(nullptr);

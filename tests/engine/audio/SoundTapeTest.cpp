@@ -26,7 +26,7 @@ TEST(SoundTape, tells_what_was_heard_and_what_was_too_much) {
     Resources::OpenSources("content");
     AudioMixer& mixer = Single<AudioMixer>();
     mixer.Record();
-    const Ref<AudioSource> source = scene.Add<AudioSource>();
+    const Ref<AudioSource> source = scene.Add<AudioSource>(R"({"spatialBlend": 0.5})");
     const Shared<AudioClip> loud = Clip(R"({"pitch": 1000, "hold": 0.4, "decay": 0.1, "volume": 0.9})");
     source->PlayOneShot(loud);
     scene.Advance(1);

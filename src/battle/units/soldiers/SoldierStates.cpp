@@ -1,5 +1,6 @@
 // What a soldier does in each of its states.
 
+#include "app/SoundManager.h"
 #include "battle/control/GameManager.h"
 #include "battle/units/UnitAnimation.h"
 #include "battle/units/soldiers/SoliderBase.h"
@@ -180,7 +181,10 @@ bool SoliderBase::LeadsTooFar(const Nav::Path& path) const {
 }
 
 void SoliderBase::Arrive() {
-    if (!isCanAttackMove) return ChangeState(UnitState::GETIN);
+    if (!isCanAttackMove) {
+        if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Door", GetObject().GetPosition());
+        return ChangeState(UnitState::GETIN);
+    }
     ChangeState(UnitState::IDLE);
     TakeSeat();
 }

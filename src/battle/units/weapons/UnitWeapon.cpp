@@ -282,6 +282,7 @@ void UnitWeapon::StopFiring() {
 void UnitWeapon::StartReload() {
     reloadStartTime = Time::SinceSceneLoad();
     reloadTimer = 0;
+    if (SoundManager::instance) SoundManager::instance->PlayLimited("Reload", audioSource);
     if (myUnitBase && myUnitBase->unitAnimation)
         myUnitBase->unitAnimation->SetReloading(
             true, wInfo->ReloadTime > 0 ? ReloadAnimTime / wInfo->ReloadTime : 1);
