@@ -31,6 +31,11 @@ private:
 
 }  // namespace
 
+Ground::Ground() {
+    plants = Dict<float>::Empty();
+    plants.Set("bush", 1);
+}
+
 Bounds Ground::GetBounds() const {
     return {Vec3(0), Vec3(1e4f, 1, 1e4f)};
 }
@@ -63,8 +68,9 @@ void Ground::DrawLast(WorldPainter& painter) {
     Scatter(painter, "grass", grass * share, 0, blades);
     Scatter(painter, "pebble", pebbles * share, 7, {});
     for (int i = 0; i < plants.Count(); ++i) {
-        const bool isGreen = plants[i] == "bush" || plants[i] == "fern";
-        Scatter(painter, plants[i], scrub, 13 + i, isGreen ? leaves : std::vector<std::uint32_t>());
+        const auto& [plant, thickness] = plants.At(i);
+        const bool isGreen = plant == "bush" || plant == "fern" || plant == "weeds";
+        Scatter(painter, plant, scrub * thickness, 13 + i, isGreen ? leaves : std::vector<std::uint32_t>());
     }
 }
 

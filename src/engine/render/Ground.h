@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Dict.h"
 #include "core/List.h"
 #include "engine/render/Renderer.h"
 
@@ -16,12 +17,13 @@ public:
     Color fog{0, 0, 0, 0};  // transparent: the theme's
     float grass = 0.10f;    // tufts for each square metre
     float pebbles = 0.02f;
-    float scrub = 0.008f;              // for each of the plants
-    List<std::string> plants{"bush"};  // models without a body: one walks through them
-    List<Rect> bare;                   // nothing grows here, nor on roads, yards and water
+    float scrub = 0.008f;
+    Dict<float> plants;  // models that one walks through; each number multiplies `scrub`
+    List<Rect> bare;     // nothing grows here, nor on roads, yards and water
     int seed = 1;
     float daylight = 1;  // below 1 dusk falls
 
+    Ground();
     Bounds GetBounds() const override;
     static void Describe(Class<Ground>& c);
 
