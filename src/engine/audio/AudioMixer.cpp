@@ -95,9 +95,11 @@ SoundTape::Sides AudioMixer::GetSides(const Sound& sound) const {
     float volume = sound.volume, blend = sound.blend, reach = 100, pan = 0;
     Vec3 point = sound.point;
     const AudioSource* const source = sound.source.Get();
-    if (!source) volume *= effectsVolume;
+    const bool isMusic = source && source->isMusic;
+    if (!source || !(sound.isOneShot || isMusic)) volume *= effectsVolume;
+    if (sound.loops && !isMusic && Time::GetScale() == 0) volume = 0;  // paused engines and fires
     if (source) {
-        volume *= source->volume * (sound.isOneShot || source->isMusic ? 1 : effectsVolume);
+        volume *= source->volume;
         blend = source->spatialBlend;
         reach = source->maxDistance;
         point = source->GetObject().GetPosition();
@@ -108,7 +110,9 @@ SoundTape::Sides AudioMixer::GetSides(const Sound& sound) const {
         volume *= 1 - blend * Clamp01(distance / std::max(reach, 0.01f));
         pan = 0.7f * blend * way.x / std::max(distance, 1.f);
     }
-    return {Clamp01(volume) * Clamp01(1 - pan), Clamp01(volume) * Clamp01(1 + pan)};
+    constexpr float whole = 0.85f;  // of everything: the sum of a crowd must stay below full scale
+    volume = whole * Clamp01(volume);
+    return {volume * Clamp01(1 - pan), volume * Clamp01(1 + pan)};
 }
 
 void AudioMixer::Place(const Sound& sound) const {
@@ -121,7 +125,7 @@ void AudioMixer::Tape(Sound& sound) {
     if (!sound.taped && !sound.hasBegun) {
         sound.hasBegun = true;
         sound.taped = &sound.clip->GetNextTake();
-        tape->CountBeginning(*sound.clip);
+        tape->CountBeginning(*sound.clip, sound.source && sound.source->isMusic);
     }
     if (sound.taped && !tape->Add(*sound.clip, *sound.taped, sound.place, sound.loops, GetSides(sound)))
         sound.taped = nullptr;

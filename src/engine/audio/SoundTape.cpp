@@ -20,10 +20,16 @@ void SoundTape::Advance(float seconds) {
     sum.resize(std::size_t(length * Synthesizer::Rate) * 2);
 }
 
+void SoundTape::CountBeginning(const AudioClip& clip, bool isMusic) {
+    Heard& entry = heard[clip.name];
+    if (entry.times++ > 0) return;
+    entry.atSource =
+        isMusic ? Loudness::OnAverage(clip.GetSamples()) : Loudness::OfLoudestTenth(clip.GetSamples());
+}
+
 bool SoundTape::Add(const AudioClip& clip, const std::vector<std::int16_t>& samples, std::size_t& place,
                     bool loops, Sides sides) {
     Heard& entry = heard[clip.name];
-    if (entry.atSource == 0) entry.atSource = Loudness::OfLoudestTenth(clip.GetSamples());
     const float loudness = std::max({sides.left, sides.right, 0.0001f});
     entry.loudest = std::max(entry.loudest, entry.atSource + 20 * std::log10(loudness));
     for (std::size_t i = now; i < sum.size(); i += 2, place += 2) {
@@ -50,6 +56,18 @@ void SoundTape::Save(const std::string& file) const {
     WriteWaveFile(file, samples);
 }
 
+/// Which share of a minute, in tenths of a second, would have been cut off.
+double SoundTape::GetWorstMinute() const {
+    constexpr std::size_t tenth = Synthesizer::Rate / 10 * 2, minute = 600;
+    std::vector<int> cut = {0};  // so far
+    for (std::size_t i = 0; i + tenth <= sum.size(); i += tenth)
+        cut.push_back(cut.back() + std::any_of(&sum[i], &sum[i] + tenth,
+                                               [](float value) { return std::abs(value) > 32767; }));
+    int worst = cut[std::min(minute, cut.size() - 1)];
+    for (std::size_t i = minute; i < cut.size(); ++i) worst = std::max(worst, cut[i] - cut[i - minute]);
+    return double(worst) / double(std::clamp(cut.size() - 1, std::size_t(1), minute));
+}
+
 std::string SoundTape::Describe() const {
     std::vector<std::pair<std::string, Heard>> rows(heard.begin(), heard.end());
     std::ranges::sort(rows, [](const auto& a, const auto& b) { return a.second.loudest > b.second.loudest; });
@@ -61,11 +79,7 @@ std::string SoundTape::Describe() const {
         text += numbers + name + "\n";
     }
 
-    constexpr std::size_t tenth = Synthesizer::Rate / 10 * 2;
-    int cut = 0, all = 0;
-    for (std::size_t i = 0; i + tenth <= sum.size(); i += tenth, ++all)
-        cut += std::any_of(&sum[i], &sum[i] + tenth, [](float value) { return std::abs(value) > 32767; });
-    text += Format("cut off: {0:F1} % of {1:F0} s\nnever heard:", 100.0 * cut / std::max(all, 1), length);
+    text += Format("cut off: {0:F1} % of the worst minute\nnever heard:", 100 * GetWorstMinute());
 
     const OpenContent& content = Single<OpenContent>();
     std::vector<Shared<Pack>> packs = content.packs;

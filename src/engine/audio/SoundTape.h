@@ -21,17 +21,20 @@ public:
     /// Takes the next samples from `place` on; false when the sound has ended.
     bool Add(const AudioClip& clip, const std::vector<std::int16_t>& samples, std::size_t& place, bool loops,
              Sides sides);
-    void CountBeginning(const AudioClip& clip) { ++heard[clip.name].times; }
+    void CountBeginning(const AudioClip& clip, bool isMusic);
 
     void Save(const std::string& file) const;  // as WAV; throws std::runtime_error
-    /// A line for each sound, the loudest first; then how much of the sum was cut off, and what nobody heard.
+    /// A line for each sound, the loudest first: what stands below the music drowns in it. Then how much of
+    /// the sum was cut off, and what nobody heard.
     std::string Describe() const;
 
 private:
+    double GetWorstMinute() const;
+
     struct Heard {
         int times = 0;
         float loudest = -100;  // as it was heard, above what a phone can say
-        float atSource = 0;    // of the clip itself; 0: not yet measured
+        float atSource = 0;    // of the clip itself
     };
     std::map<std::string, Heard> heard;
     std::vector<float> sum;  // left and right in turn

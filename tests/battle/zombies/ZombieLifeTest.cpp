@@ -1,8 +1,12 @@
+#include "app/SoundManager.h"
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/projectiles/SelfExplosion.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/zombies/Horde.h"
 #include "battle/zombies/ZombieTriggerSpawner.h"
 #include "core/Maths.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
 #include "engine/navigation/NavAgent.h"
 
 namespace rovane {
@@ -91,6 +95,28 @@ TEST(Zombies, sent_somewhere_never_take_up_their_patrol_again) {
     zombie->NextPatrolPoint();
     field.Advance(1);
     EXPECT_EQ(zombie->GetState(), UnitState::IDLE);
+}
+
+TEST(Zombies, that_burst_say_so_when_somebody_comes_near) {
+    Horde field;
+    Single<GameConfig>().OtherCfg->SoundFXConfig.Set("Swell", {100, 9, false});
+    const Ref<ZombieBase> zombie = field.Send(Vec3(0), ZombieType::ZomBoom);
+    zombie->CanChasing = false;
+    const Ref<SelfExplosion> explosion = zombie->GetObject().Get<SelfExplosion>();
+    explosion->SFX_Swell = "Swell";
+    const Ref<UnitBase> soldier = field.Put(UnitType::SOLIDER, {0, 0, 9});
+    const auto walkTo = [&](float z) {
+        soldier->GetObject().SetPosition({0, 0, z});
+        field.Advance(0.5f);
+        return SoundManager::instance->CountActiveShots("Swell");
+    };
+    const float range = explosion->rangeBoom;
+    EXPECT_EQ(walkTo(range * 3), 0);
+    EXPECT_EQ(walkTo(range * 1.8f), 1);
+    EXPECT_EQ(walkTo(range * 1.6f), 1) << "once for each coming";
+    EXPECT_FALSE(zombie->IsDead());
+    walkTo(range * 0.8f);
+    EXPECT_TRUE(zombie->IsDead());
 }
 
 TEST(Zombies, that_burst_leave_at_once) {
