@@ -284,10 +284,17 @@ void BaseManager::LoadWebTexture(const std::string& address, const WebTextureCal
     Run(LoadWebTextureRoutine(address, New<WebTextureCallback>(callback)));
 }
 
+/// The service's own pictures are named without the machine that they lie on: "/pictures/...".
+static std::string CompleteAddress(const std::string& address) {
+    if (!address.starts_with('/')) return address;
+    const std::string& service = ServerApiClient::Instance()->BaseUrl;
+    return service.substr(0, service.find('/', service.find("://") + 3)) + address;
+}
+
 Routine BaseManager::LoadWebTextureRoutine(std::string address, Shared<WebTextureCallback> callback) {
     if (address.empty() || DicWebTextures.Has(address)) co_return callback->Run(DicWebTextures.Find(address));
     const Shared<TextureDownloader> download = New<TextureDownloader>();
-    co_await TextureDownloader::Download(address, download);
+    co_await TextureDownloader::Download(CompleteAddress(address), download);
     // Whoever shows an older one of this address keeps it. After a failure the next one asks again.
     if (download->downloadedTex) DicWebTextures.Set(address, download->downloadedTex);
     callback->Run(download->downloadedTex);

@@ -25,6 +25,13 @@ static bool WriteAll(int target, std::string_view content) {
     return fsync(target) == 0;  // or the new name could reach the disk before the content
 }
 
+bool AppendToFile(const std::string& file, std::string_view text) {
+    const int target = open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
+    if (target < 0) return false;
+    const bool isWritten = write(target, text.data(), text.size()) == ssize_t(text.size());
+    return close(target) == 0 && isWritten;
+}
+
 bool ReplaceFile(const std::string& file, std::string_view content) {
     const std::string beside = file + ".new";
     const int target = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);

@@ -12,4 +12,7 @@ std::optional<std::string> ReadFile(const std::string& file);
 /// it. False: the old one stands.
 bool ReplaceFile(const std::string& file, std::string_view content);
 
+/// Both make files that only this user can read.
+bool AppendToFile(const std::string& file, std::string_view text);
+
 }  // namespace rovane

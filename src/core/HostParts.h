@@ -42,7 +42,7 @@ struct HostParts {
     struct {
         Dict<SavedValue> values;
         std::string file;
-        bool hasChanged = false;
+        bool hasChanged = false, hasFailed = false;
     } saved;
 };
 

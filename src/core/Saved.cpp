@@ -113,12 +113,12 @@ bool Flush() {
                                                   : Json::Quote(value.text);
     }
     text += "\n}\n";
-    if (!ReplaceFile(store.file, text)) {
-        Log::Error("cannot write " + store.file);
-        return false;
-    }
-    store.hasChanged = false;
-    return true;
+    const bool isWritten = ReplaceFile(store.file, text);
+    if (!isWritten && !store.hasFailed)
+        Log::Error("cannot write " + store.file);  // it is tried again and again
+    store.hasFailed = !isWritten;
+    store.hasChanged = !isWritten;
+    return isWritten;
 }
 
 }  // namespace rovane::Saved

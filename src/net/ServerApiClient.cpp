@@ -15,10 +15,13 @@
 #include "engine/services/Device.h"
 #include "engine/services/Http.h"
 #include "net/GameEffects.h"
+#include "net/Send.h"
 #include "net/ServiceCall.h"
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/messages/AccountMessages.h"
+#include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
@@ -72,9 +75,15 @@ void ServerApiClient::Receive(const ServiceCall& call, const HTTPRequestBase& se
     if (CheckTransportResult(*request)) {
         unanswered.Remove(request);
         reply = ParseResponse(call, sender, *request);
-        if (!reply && call.ways.isStart) unanswered.Add(request);
+        if (call.ways.isStart && !(reply && reply->ErrorCode == HTTP_ERROR_CODE::OK) && !CanSignInAnew())
+            unanswered.Add(request);
     }
     if (!reply || reply->ErrorCode == HTTP_ERROR_CODE::OK || call.ways.actsOnRefusal) call.act(*this, reply);
+}
+
+/// Else only the question whether to send it again leads on.
+bool ServerApiClient::CanSignInAnew() const {
+    return !UserInfo->GID.empty() || ScreenManager::instance().CurrentScreen() == GAME_SCREEN::LoginScreen;
 }
 
 bool ServerApiClient::CheckTransportResult(const HttpRequest& request) {
@@ -104,6 +113,13 @@ void ServerApiClient::Resend() {
 
 // --- what the reply says
 
+/// For screens that wait for an end of what they have begun.
+static Shared<HTTPResponseBase> MakeRefusal(const ServiceCall& call) {
+    const Shared<HTTPResponseBase> refusal = call.read("{}");
+    refusal->ErrorCode = HTTP_ERROR_CODE::FAIL;
+    return refusal;
+}
+
 Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
                                                         const HTTPRequestBase& sender,
                                                         const HttpRequest& request) {
@@ -115,7 +131,9 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
     }
     if (!reply) {
         ShowUnreadableReply(request);
-        return nullptr;
+        if (call.ways.isStart) return nullptr;
+        if (call.name != "/GetUserInfo") AskForPlayer();
+        return call.ways.actsOnRefusal ? MakeRefusal(call) : nullptr;
     }
     // Somebody else has signed in since, or the same player anew: the old token means nothing any more.
     const bool isOutdated = !sender.GID.empty() && sender.AccessToken != UserInfo->AccessToken;
@@ -132,6 +150,14 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
         UserInfo->MergeFromServer(reply->uInfo, false);
     if (!isSuccess) ShowServerError(*reply);
     return reply;
+}
+
+/// Whatever the service has done, the player sees it.
+void ServerApiClient::AskForPlayer() {
+    if (question && !question->IsDone()) return;
+    HTTPRequestGetUserInfo request;
+    request.ListProps = UserInfo::AllProps();
+    question = Send("/GetUserInfo", request);
 }
 
 void ServerApiClient::ShowUnreadableReply(const HttpRequest& request) {

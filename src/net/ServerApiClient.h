@@ -133,9 +133,12 @@ private:
     void ShowUnreadableReply(const HttpRequest& request);
     void ShowServerError(const HTTPResponseBase& reply);
     void Resend();
+    bool CanSignInAnew() const;
+    void AskForPlayer();
 
     AesCipher cipher;
     List<Shared<HttpRequest>> unanswered;  // in the order in which they were sent
+    Shared<HttpRequest> question;          // for all that the service knows of the player
 };
 
 }  // namespace rovane

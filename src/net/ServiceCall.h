@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "core/IntoRange.h"
 #include "core/Json.h"
 #include "profile/messages/HTTPMessage.h"
 
@@ -41,7 +42,9 @@ const ServiceCall& FindServiceCall(std::string_view name);
 
 template <class Reply>
 Shared<HTTPResponseBase> ReadReply(std::string_view text) {
-    return Json::Read<Shared<Reply>>(text);
+    Shared<Reply> reply = Json::Read<Shared<Reply>>(text);
+    BringIntoRange(TypeFor<Shared<Reply>>::Get(), &reply);  // a broken service must not break the game
+    return reply;
 }
 
 template <auto function>

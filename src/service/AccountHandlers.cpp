@@ -23,8 +23,8 @@ constexpr std::size_t longestIdentity = 200, longestLog = 20'000;
 std::string StartGame(Service& service, const HTTPStartGameRequest&, HTTPStartGameResponse& reply) {
     reply.LastestVer = service.settings.gameVersion;
     reply.UpdateURL = service.settings.updateAddress;
-    reply.ConfigURL = service.settings.address + "/config/";
-    reply.ResourceURL = service.settings.address + "/rovane_pub/";
+    reply.ConfigURL = service.address + "/config/";
+    reply.ResourceURL = service.address + "/rovane_pub/";
     return "";
 }
 

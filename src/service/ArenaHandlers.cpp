@@ -42,7 +42,7 @@ std::string EndPvPBattle(Account& account, const HTTPRequestEndPvPBattle& reques
                          HTTPResponseEndBattle& reply) {
     reply.Mode = EPlayMode::NewPvP;
     reply.IsWin = request.IsWin;
-    if (request.Map != account.ledger.arena) {
+    if (account.ledger.arena.empty() || request.Map != account.ledger.arena) {
         // Alone in the arena of his chapter he can practise; nobody keeps score.
         return IsOwnArena(*account.user, request.Map) ? "" : "Mes_InvalidRequest";
     }

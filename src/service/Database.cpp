@@ -1,10 +1,21 @@
 #include "service/Database.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 namespace rovane {
 
+/// The accounts are for the service alone: SQLite gives the files beside it the same rights.
+static void MakePrivate(const std::string& file) {
+    const int made = open(file.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (made >= 0) close(made);
+    for (const char* end : {"", "-wal", "-shm"}) chmod((file + end).c_str(), 0600);
+}
+
 Database::Database(const std::string& file) {
+    if (file != ":memory:") MakePrivate(file);
     if (sqlite3_open(file.c_str(), &handle) != SQLITE_OK) {
         const std::string reason = sqlite3_errmsg(handle);
         sqlite3_close_v2(handle);
@@ -16,9 +27,9 @@ Database::Database(const std::string& file) {
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = FULL");
         Run("PRAGMA busy_timeout = 5000");  // whoever looks into the file meanwhile
-    } catch (...) {
+    } catch (const Error& error) {
         sqlite3_close_v2(handle);
-        throw;
+        throw Error(file + ": " + error.what());
     }
 }
 

@@ -37,7 +37,7 @@ Service::Reply Service::Answer(std::string_view endpoint, std::string_view reque
     const AesCipher cipher;
     const bool isPlain = request.starts_with('{');
     std::string text = isPlain ? std::string(request) : cipher.Decrypt(request);
-    if (!text.starts_with('{')) text.clear();  // compact text could grow 255 times; the game sends none
+    if (!text.starts_with('{')) text.clear();  // the game sends no compact text, which could grow 255 times
     Reply reply = AnswerPlain(endpoint, text, number);
     if (!isPlain) reply.text = cipher.Encrypt(reply.text);
     return reply;

@@ -18,15 +18,14 @@ class Host;
 class Service {
 public:
     struct Settings {
-        std::string database = ":memory:";              // file of the accounts
-        std::string content = "content";                // folder with the tables and texts
-        std::string address = "http://127.0.0.1:8420";  // where the game finds /config/ and /rovane_pub/
-        std::string gameVersion;                        // the only one that may play; empty: any
-        std::string updateAddress;                      // where that one is
-        bool isGuided = false;                          // new players begin with the tutorial
-        std::string profile;                            // what they have, see NewPlayer.h
-        std::string news;                               // JSON, a list of BulletinMessage
-        std::optional<std::uint64_t> seed;              // of all chance but secrets
+        std::string database = ":memory:";  // file of the accounts
+        std::string content = "content";    // folder with the tables and texts
+        std::string gameVersion;            // the only one that may play; empty: any
+        std::string updateAddress;          // where that one is
+        bool isGuided = false;              // new players begin with the tutorial
+        std::string profile;                // what they have, see NewPlayer.h
+        std::string news;                   // JSON, a list of BulletinMessage
+        std::optional<std::uint64_t> seed;  // of all chance but secrets
     };
     /// Throws when tables or accounts cannot be read.
     explicit Service(const Settings& settings, Log::Listener* listener = nullptr);
@@ -48,6 +47,7 @@ public:
     void SetAhead(TimeSpan span);  // of either clock
 
     Settings settings;
+    std::string address;  // "http://host:port": where the game that asks has found this service
     Accounts& GetAccounts() { return *accounts; }
 
 private:

@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/TextTools.h"
 #include "profile/messages/HTTPMessage.h"
+#include "service/Connections.h"
 #include "service/Website.h"
 
 namespace rovane {
@@ -29,17 +30,19 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
         auto server = std::make_unique<httplib::Server>();
         server->set_payload_max_length(longestBody);
         // The library would let a second service take half of the requests.
-        server->set_socket_options([](socket_t socket) {
+        int listener = -1;
+        server->set_socket_options([&listener](socket_t socket) {
+            listener = socket;
             const int yes = 1;
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         });
-        server->new_task_queue = [] { return new httplib::ThreadPool(64); };
         server->set_tcp_nodelay(true);  // else each answer on an open connection waits 40 ms
         if (port == 0)
             port = server->bind_to_any_port(address);
         else if (!server->bind_to_port(address, port))
             port = -1;
         if (port < 0) throw std::runtime_error(Format("{0}:{1} is taken", address, wanted[ports.size()]));
+        ::listen(listener, SOMAXCONN);  // the library lets only five wait at the door
         const auto serve = [this](const httplib::Request& request, httplib::Response& response) {
             if (!request.ranges.empty()) return void(response.status = 416);
             Serve(request, request.body, response);
@@ -56,6 +59,7 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
             if (!isWhole) return void(response.status = 413);
             Serve(request, body, response);
         });
+        server->new_task_queue = [port] { return new Connections(port); };
         ports.push_back(port);
         servers.push_back(std::move(server));
     }

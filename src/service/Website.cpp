@@ -11,11 +11,10 @@ namespace rovane {
 
 constexpr std::string_view serviceFolder = "/Data.asmx";
 
-/// The part behind "http://host:port".
-static std::string_view PathOf(std::string_view address) {
+/// "http://host:port"
+static std::string_view HostOf(std::string_view address) {
     const std::size_t host = address.find("://");
-    if (host != address.npos) address.remove_prefix(std::min(address.find('/', host + 3), address.size()));
-    return address.substr(0, address.find('?'));
+    return host == address.npos ? "" : address.substr(0, address.find('/', host + 3));
 }
 
 Website::Answer Website::Ask(std::string_view address, std::string_view data, std::string_view number) {
@@ -23,7 +22,10 @@ Website::Answer Website::Ask(std::string_view address, std::string_view data, st
     Answer answer;
     if (fault.kind == Faults::Kind::Off) return answer.status = 0, answer;
 
-    const std::string_view path = PathOf(address);
+    const std::string_view host = HostOf(address);
+    std::string_view path = address.substr(host.size());
+    path = path.substr(0, path.find('?'));
+    service.address = host;
     const bool isEndpoint = path.starts_with(serviceFolder);
     for (int i = fault.kind == Faults::Kind::Double ? 2 : 1; i-- > 0;)
         answer = isEndpoint ? AskEndpoint(path.substr(serviceFolder.size()), data, number) : FindFile(path);

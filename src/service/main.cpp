@@ -71,7 +71,6 @@ static int Main(int count, char** words) {
     const int port = std::atoi(options.port.c_str());
     Service::Settings settings;
     settings.database = options.data + "/accounts.db";
-    settings.address = "http://" + options.address + ":" + options.port;
     settings.isGuided = options.isGuided;
     settings.content = options.content;
     Service service(settings);
@@ -80,7 +79,7 @@ static int Main(int count, char** words) {
         if (const std::string fault = file.empty() ? "" : site.Change(what + file); !fault.empty())
             throw std::runtime_error(fault);
     const WebServer server(site, options.address, {port, port + 1});
-    std::printf("the service answers at %s\n", settings.address.c_str());
+    std::printf("the service answers at http://%s:%s\n", options.address.c_str(), options.port.c_str());
     std::fflush(stdout);
     int signal = 0;
     sigwait(&ends, &signal);

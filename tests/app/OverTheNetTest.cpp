@@ -14,10 +14,10 @@ TEST(OverTheNet, the_game_starts_with_the_real_service) {
     Service service({});
     Website site(service, {Folders().GetPackaged() + "/..", ""});
     const WebServer server(site, "127.0.0.1", {0});
-    service.settings.address = "http://127.0.0.1:" + std::to_string(server.GetPort(0));
+    const std::string address = "http://127.0.0.1:" + std::to_string(server.GetPort(0));
     UiScene scene;                          // ends first: the server waits for connections that are open
     Single<HttpClient>().HoldFrames(true);  // a frame waits for its answers
-    Files::Write(Files::GetDataFolder() + "/host.url", service.settings.address + "/Data.asmx\n");
+    Files::Write(Files::GetDataFolder() + "/host.url", address + "/Data.asmx\n");
 
     const Ref<BaseManager> app = scene.Add<BaseManager>();
     for (int i = 0; i < 300 && !OKPopup::instance; ++i) scene.Frame();

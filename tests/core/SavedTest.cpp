@@ -72,8 +72,8 @@ TEST_F(SavedFile, what_cannot_be_written_is_reported_and_tried_again) {
     TestHost host;
     Saved::Open(folder + "/saved.json");
     Saved::SetInt("Music", 1);
-    host.ExpectError("cannot write");
-    EXPECT_FALSE(Saved::Flush());
+    host.ExpectError("cannot write");  // once
+    EXPECT_FALSE(Saved::Flush() || Saved::Flush());
     mkdir(folder.c_str(), 0700);
     EXPECT_TRUE(Saved::Flush());
     EXPECT_TRUE(ReadFile(folder + "/saved.json"));

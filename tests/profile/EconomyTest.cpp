@@ -207,8 +207,10 @@ TEST_F(Farm, planting_harvests_what_is_ripe_and_drops_what_is_not) {
     MoveClock(TimeSpan::FromMinutes(16));
     EXPECT_EQ(User().PlantCrops("Carrot"), "");
     EXPECT_EQ(Print(), "Carrot on 1 until 12:26:00, food 330");
-    EXPECT_EQ(User().CropsData->NextVPName, "Berry");
+    MoveClock(TimeSpan::FromMinutes(10));
+    EXPECT_EQ(User().FinishPlantCrops(), "");
+    EXPECT_EQ(Print(), "Carrot on 1 until 12:36:00, food 350");  // what was sown last comes again
     MoveClock(TimeSpan::FromMinutes(16));
     EXPECT_EQ(User().PlantCrops("Moss"), "");  // harvests, but this chapter does not have it
-    EXPECT_EQ(Print(), " on 0 until 00:00:00, food 350");
+    EXPECT_EQ(Print(), " on 0 until 00:00:00, food 370");
 }

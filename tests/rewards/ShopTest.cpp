@@ -279,7 +279,7 @@ TEST_F(OnlineShop, turns_its_banners_round_and_drops_those_that_end) {
     };
     EXPECT_EQ(getCentered(), "") << "without a picture there is none to see";
     for (const char* picture : {"Welcome", "Safe", "Daily"})
-        game.app->DicWebTextures.Set(std::string("http://127.0.0.1:8420/pictures/Banner/") + picture + ".jpg",
+        game.app->DicWebTextures.Set(std::string("/pictures/Banner/") + picture + ".jpg",
                                      Texture::FromPixels(200, 40, std::vector<std::uint8_t>(200 * 40 * 4)));
     shop->SetGUI();
     EXPECT_EQ(getCentered(), "Welcome basket");

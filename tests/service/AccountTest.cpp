@@ -8,6 +8,7 @@
 #include "data/player/MailData.h"
 #include "data/player/MapData.h"
 #include "data/player/VehicleData.h"
+#include "service/Accounts.h"
 #include "service/TestGame.h"
 #include "service/Website.h"
 
@@ -224,6 +225,43 @@ TEST(ServiceAccount, what_was_answered_outlives_a_killed_service) {
     const auto reply =
         Json::Read<HTTPResponseBase>(restarted.Answer("/GetUserInfo", Json::Write(request)).text);
     EXPECT_EQ(reply.uInfo->Gamer->AccLog, "PLAY_D1;");
+}
+
+TEST(ServiceAccount, what_finds_no_room_on_the_disk_can_be_sent_again) {
+    TestGame game;
+    Database& database = game.service.GetAccounts().database;
+    Website site(game.service, {});
+    HTTPUpdateTutRequest request;
+    request.GID = game.user->GID;
+    request.AccessToken = game.user->AccessToken;
+    request.TutStep = std::string(15'000, 'x');
+    database.Run("PRAGMA max_page_count = 1");  // no more than it has
+    game.ExpectServiceError("full");
+    EXPECT_EQ(site.Ask("/Data.asmx/UpdateAccLog", Json::Write(request), "7").status, 503);
+    database.Run("PRAGMA max_page_count = 1000000");
+    EXPECT_EQ(site.Ask("/Data.asmx/UpdateAccLog", Json::Write(request), "7").status, 200);
+    game.Login("tent");
+    EXPECT_EQ(game.user->Gamer->AccLog, request.TutStep);
+}
+
+TEST(ServiceAccount, the_file_of_the_accounts_is_for_the_service_alone) {
+    const std::string file = FileOf("private.db");
+    std::ofstream(file) << "";  // as an older service has left it
+    Database database(file);
+    database.Run("CREATE TABLE any (number INTEGER)");
+    for (const char* end : {"", "-wal", "-shm"}) {
+        using std::filesystem::perms;
+        const perms rights = std::filesystem::status(file + end).permissions();
+        EXPECT_EQ(rights & (perms::group_all | perms::others_all), perms::none) << end;
+    }
+    const std::string other = FileOf("no.db");
+    std::ofstream(other) << std::string(5000, 'x');
+    try {
+        Database broken(other);
+        ADD_FAILURE() << "opened";
+    } catch (const Database::Error& error) {
+        EXPECT_THAT(error.what(), HasSubstr("no.db: "));
+    }
 }
 
 TEST(ServiceAccount, what_signs_a_player_in_stands_in_no_file) {

@@ -251,7 +251,10 @@ TEST_F(ServiceBattle, the_arena_keeps_score) {
     HTTPRequestEndPvPBattle end;
     end.IsWin = true;
     end.Map = "BadPVP_1";
-    EXPECT_EQ(game.Send("/EndPvPBattle", end), "Mes_InvalidRequest");  // against whom?
+    for (const char* map : {"", "BadPVP_1"}) {
+        end.Map = map;
+        EXPECT_EQ(game.Send("/EndPvPBattle", end), "Mes_InvalidRequest") << "against whom?";
+    }
     end.Map = "PvpTest";
     EXPECT_EQ(game.Ask<HTTPResponseEndBattle>("/EndPvPBattle", end).RankBonus, 0);  // alone, to practise
     EXPECT_EQ(user.pvpSeasonData->Win, 0);

@@ -4,6 +4,7 @@
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/RadioInfo.h"
+#include "data/player/ShopInfo.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "profile/messages/BaseMessages.h"
@@ -75,6 +76,28 @@ TEST_F(ServiceEconomy, buildings_are_paid_built_raised_and_moved) {
     move.Position = "here; DROP TABLE section";
     EXPECT_EQ(game.Send("/UpdatePoisitionBuilding", move), "Mes_InvalidRequest");
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(ServiceEconomy, a_clock_that_was_ahead_for_a_while_stops_nothing) {
+    const double year = 365 * 24 * 3600;
+    game.Wait(year);
+    game.Login("tent");
+    const std::string mission = user.ListDailyMission.Last()->ID;
+    HTTPRequestPlantCrops plant;
+    plant.VPName = "Carrot";
+    EXPECT_EQ(game.Send("/PlantCrops", plant), "");
+    HTTPRequestUpdateBuildingPoisition upgrade;
+    upgrade.BuildingID = user.FindBuilding("B_Headquarters")->ID;
+    EXPECT_EQ(game.Send("/UpgradeBuilding", upgrade), "");
+
+    game.Wait(-year);
+    game.Login("tent");
+    EXPECT_NE(user.ListDailyMission.Last()->ID, mission);
+    const DateTime now = UtcNow(), tomorrow = now + TimeSpan::FromDays(1);
+    EXPECT_LT(user.ShopData->DailyOfferTime, tomorrow + TimeSpan::FromDays(1));
+    EXPECT_LT(user.CropsData->GetHarvestTime(), tomorrow);
+    EXPECT_LT(user.FindBuilding("B_Headquarters")->EndBuildingTime, tomorrow);
+    EXPECT_GT(user.FindBuilding("B_Headquarters")->EndBuildingTime, now);
 }
 
 TEST_F(ServiceEconomy, a_larger_store_holds_more) {

@@ -1,4 +1,5 @@
 #include <httplib.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -84,6 +85,63 @@ TEST_F(ServiceWeb, a_purchase_over_a_bad_line_is_made_once) {
     EXPECT_EQ(gems(other), 60);
     EXPECT_EQ(gems({}), 60);  // not enough for a third one
     EXPECT_EQ(gems(one), 60);
+}
+
+TEST_F(ServiceWeb, tells_the_game_the_address_that_it_has_called) {
+    EXPECT_THAT(Ask("/StartGame", "{}", {{"Host", "depot.example:99"}}),
+                testing::HasSubstr(R"("ConfigURL":"http://depot.example:99/config/")"));
+}
+
+TEST_F(ServiceWeb, nobody_reads_what_lies_behind_a_reply) {
+    for (const char* range : {"0-10", "5-", "-5", "100-90000", "-90000", "0-1,3-4", "9-2", "x"}) {
+        const httplib::Headers headers{{"Range", std::string("bytes=") + range}};
+        for (const auto& reply :
+             {client.Get("/config/Android/bundle_configs", headers),
+              client.Post("/Data.asmx/StartGame", headers, httplib::Params{{"data", "{}"}})}) {
+            ASSERT_TRUE(reply) << range;
+            EXPECT_EQ(reply->status, 416) << range;
+            EXPECT_EQ(reply->body, "") << range;
+        }
+    }
+}
+
+TEST_F(ServiceWeb, a_body_that_grows_or_never_ends_is_refused) {
+    const std::string much(64 << 20, 'x');
+    client.set_compress(true);
+    const auto packed = client.Post("/Data.asmx/Login", much, "application/x-www-form-urlencoded");
+    EXPECT_TRUE(packed && packed->status == 413);
+    client.set_compress(false);
+
+    std::size_t sent = 0;
+    client.Post(
+        "/Data.asmx/Login",
+        [&](std::size_t, httplib::DataSink& sink) {
+            return sink.write(much.data(), 1 << 20) && (sent += 1 << 20) < 256u << 20;
+        },
+        "application/x-www-form-urlencoded");
+    EXPECT_LT(sent, 64u << 20);
+    EXPECT_EQ(Login().ErrorCode, HTTP_ERROR_CODE::OK);
+}
+
+TEST_F(ServiceWeb, who_says_nothing_holds_up_nobody) {
+    using Clock = std::chrono::steady_clock;
+    std::vector<int> idle;
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    std::optional<WebServer> other(std::in_place, site, "127.0.0.1", std::vector{0});
+    address.sin_port = htons(std::uint16_t(other->GetPort(0)));
+    for (int i = 0; i < 200; ++i) {
+        idle.push_back(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0));
+        ASSERT_EQ(connect(idle.back(), reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        if (i % 2) send(idle.back(), "POST /Data.asmx/Login HT", 24, MSG_NOSIGNAL);
+    }
+    const Clock::time_point start = Clock::now();
+    httplib::Client player("127.0.0.1", other->GetPort(0));
+    EXPECT_TRUE(player.Get("/config/Android/bundle_configs"));
+    other.reset();  // nor does it wait for them at its end
+    EXPECT_LT(Clock::now() - start, std::chrono::seconds(2));
+    for (const int each : idle) close(each);
 }
 
 TEST_F(ServiceWeb, a_second_service_cannot_take_its_place) {

@@ -107,7 +107,7 @@ void MakeWorldMap(OtherConfig& other) {
     other.MapFarm2ByChapter = MakePartRuns();
     other.PvPMaps = {"BadPVP_1", "BadPVP_2", "BadPVP_3", "BadPVP_4"};  // two for a chapter
     // The local service draws them from the scenes.
-    other.MiniMapUrl = "http://127.0.0.1:8420/pictures/MiniMap/";
+    other.MiniMapUrl = "/pictures/MiniMap/";
 
     other.MaxScavengeDeploy = 3;
     other.ScavengeCoolDown = 20;

@@ -52,7 +52,7 @@ const ChestRow chests[] = {
 
 /// The service's picture of this name: content/templates/Banner/.
 std::string GetBannerAddress(const char* picture) {
-    return std::string("http://127.0.0.1:8420/pictures/Banner/") + picture + ".jpg";
+    return std::string("/pictures/Banner/") + picture + ".jpg";
 }
 
 List<Shared<RuongConfig::BasePTConfig>> MakeChances(const List<Chance>& chances, int& priority) {

@@ -10,6 +10,7 @@
 namespace rovane::StringCompressor {
 
 constexpr std::size_t HeaderSize = 8;
+constexpr std::size_t longest = 64 << 20;  // no reply may be longer either
 
 static void PutLength(std::string& bytes, std::size_t at, std::size_t length) {
     for (std::size_t i = 0; i < 4; ++i) bytes[at + i] = char(length >> (8 * i));
@@ -45,7 +46,7 @@ std::string Decompress(std::string_view text) {
     if (stored >= full) return bytes->substr(HeaderSize, stored);
 
     // No block grows more than 255 times; a greater length would only make us reserve the memory.
-    if (full > stored * 255) throw Error("compact text with an impossible length");
+    if (full > stored * 255 || full > longest) throw Error("compact text with an impossible length");
     std::string result(full, '\0');
     const int length = LZ4_decompress_safe(bytes->data() + HeaderSize, result.data(), int(stored), int(full));
     if (length < 0 || std::size_t(length) != full) throw Error("compact text with a damaged block");

@@ -13,6 +13,6 @@ public:
 };
 
 std::string Compress(std::string_view text);
-std::string Decompress(std::string_view text);  // throws Error
+std::string Decompress(std::string_view text);  // throws Error, also above 64 MB
 
 }  // namespace rovane::StringCompressor

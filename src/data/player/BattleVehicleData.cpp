@@ -20,9 +20,9 @@ int BattleVehicleData::CompareBySeatCount(const Shared<BattleVehicleData>& a,
 
 void BattleSoliderData::Describe(Class<BattleSoliderData>& c) {
     FIELD(WeaponName).NullWhenEmpty();
-    FIELD(Level);
+    FIELD(Level).Range(0, 1000);
     FIELD(BuffHP);
-    FIELD(PosSlot);
+    FIELD(PosSlot).Range(0, 100);
     FIELD(RemainHP);
     FIELD(MaxHP);
     FIELD(IsDied);
@@ -30,7 +30,7 @@ void BattleSoliderData::Describe(Class<BattleSoliderData>& c) {
 
 void BattleVehicleData::Describe(Class<BattleVehicleData>& c) {
     FIELD(VehicleName).NullWhenEmpty();
-    FIELD(Level);
+    FIELD(Level).Range(0, 1000);
     FIELD(ID).NullWhenEmpty();
     FIELD(RemainHP);
     FIELD(MaxHP);

@@ -28,7 +28,7 @@ void BuildingInfo::Describe(Class<BuildingInfo>& c) {
     FIELD(ID).NullWhenEmpty();
     FIELD(GID).NullWhenEmpty();
     FIELD(Name).NullWhenEmpty();
-    FIELD(Level);
+    FIELD(Level).Range(0, 1000);
     FIELD(Position).NullWhenEmpty();
     FIELD(EndBuildingTime);
 }

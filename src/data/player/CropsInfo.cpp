@@ -36,7 +36,7 @@ void CropsInfo::Describe(Class<CropsInfo>& c) {
     FIELD(VPName).NullWhenEmpty();
     FIELD(NextVPName).NullWhenEmpty();
     FIELD(ThoiGianThuHoach).NullWhenEmpty();
-    FIELD(NumField);
+    FIELD(NumField).Range(0, 1000);
 }
 
 }  // namespace rovane

@@ -24,7 +24,7 @@ Shared<DoiHinhInfo> DoiHinhInfo::CreateDoiHinhInfo(const List<Shared<VehicleDoiH
 
 void SoldierDoiHinhInfo::Describe(Class<SoldierDoiHinhInfo>& c) {
     FIELD(WeaponID).NullWhenEmpty();
-    FIELD(PosSlot);
+    FIELD(PosSlot).Range(0, 100);
 }
 
 void VehicleDoiHinhInfo::Describe(Class<VehicleDoiHinhInfo>& c) {

@@ -36,7 +36,7 @@ void GamerData::Describe(Class<GamerData>& c) {
     FIELD(GID).NullWhenEmpty();
     FIELD(DisplayName).NullWhenEmpty();
     FIELD(Exp);
-    FIELD(Level);
+    FIELD(Level).Range(0, 1000);
     FIELD(Gem);
     FIELD(Food);
     FIELD(Survivor);

@@ -36,11 +36,11 @@ bool ListUserChapter::IsSideMap(const MapData& map) {
 }
 
 void ChapterData::Describe(Class<ChapterData>& c) {
-    FIELD(Idx);
+    FIELD(Idx).Range(0, 1000);
     FIELD(Name).NullWhenEmpty();
     FIELD(GID).NullWhenEmpty();
     FIELD(isActive);
-    FIELD(Diff);
+    FIELD(Diff).Range(0, 2);
     FIELD(ListMapFarmScout);
     FIELD(ListMapScavenge);
     FIELD(ListSideQuest);

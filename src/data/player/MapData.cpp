@@ -33,7 +33,7 @@ void MapData::Describe(Class<MapData>& c) {
     FIELD(ID).NullWhenEmpty();
     FIELD(GID).NullWhenEmpty();
     FIELD(CodeName).NullWhenEmpty();
-    FIELD(ChapIdx);
+    FIELD(ChapIdx).Range(0, 1000);
     FIELD(IsMain);
     FIELD(IsFarm);
     FIELD(IsFarm2);
@@ -43,7 +43,7 @@ void MapData::Describe(Class<MapData>& c) {
     FIELD(PhanThuongWaves);
     FIELD(IsCon);
     FIELD(Chapter).NullWhenEmpty();
-    FIELD(Diff);
+    FIELD(Diff).Range(0, 2);
     FIELD(TimeRemove);
 }
 

@@ -14,7 +14,7 @@ void PVPSeasonData::Describe(Class<PVPSeasonData>& c) {
     FIELD(Name).NullWhenEmpty();
     FIELD(Group).NullWhenEmpty();
     FIELD(RankPoint);
-    FIELD(CurrrentRank);
+    FIELD(CurrrentRank).Range(0, 1000);
     FIELD(MaxRankPoint);
     FIELD(Win);
     FIELD(Losses);

@@ -6,9 +6,9 @@ void VehicleData::Describe(Class<VehicleData>& c) {
     FIELD(ID).NullWhenEmpty();
     FIELD(GID).NullWhenEmpty();
     FIELD(Name).NullWhenEmpty();
-    FIELD(Level);
-    FIELD(NextLevel);
-    FIELD(HP);
+    FIELD(Level).Range(0, 1000);
+    FIELD(NextLevel).Range(0, 1000);
+    FIELD(HP).Range(0, 100);
     FIELD(IsNew);
     FIELD(FinishTime);
 }

@@ -31,18 +31,18 @@ void WeaponData::Describe(Class<WeaponData>& c) {
     FIELD(GID).NullWhenEmpty();
     FIELD(WeaponID).NullWhenEmpty();
     FIELD(WeaponName).NullWhenEmpty();
-    FIELD(BaseLevel);
-    FIELD(Level);
-    FIELD(NextLevel);
+    FIELD(BaseLevel).Range(0, 1000);
+    FIELD(Level).Range(0, 1000);
+    FIELD(NextLevel).Range(0, 1000);
     FIELD(IsNew);
     FIELD(FinishTime);
 }
 
 void BlueprintData::Describe(Class<BlueprintData>& c) {
     FIELD(Name).NullWhenEmpty();
-    FIELD(BaseLevel);
-    FIELD(Level);
-    FIELD(Quantity);
+    FIELD(BaseLevel).Range(0, 1000);
+    FIELD(Level).Range(0, 1000);
+    FIELD(Quantity).Range(0, 1000);
     FIELD(GID).NullWhenEmpty();
 }
 

@@ -1,8 +1,7 @@
 #include "engine/services/Analytics.h"
 
-#include <fstream>
-
 #include "core/Clock.h"
+#include "core/FileTools.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "engine/services/Folders.h"
@@ -14,8 +13,7 @@ static void Write(const std::string& line) {
     Single<Platform>().events.Add(line);
     Folders& folders = Single<Folders>();
     if (folders.IsPassing()) return;
-    std::ofstream(folders.GetData() + "/analytics.txt", std::ios::app)
-        << UtcNow().ToText() << ' ' << line << '\n';
+    AppendToFile(folders.GetData() + "/analytics.txt", UtcNow().ToText() + " " + line + "\n");
 }
 
 void Event(const std::string& name, const std::vector<Parameter>& parameters) {

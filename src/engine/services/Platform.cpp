@@ -42,12 +42,14 @@ void Platform::KeepIn(const std::string& folder) {
     }
 }
 
-void Platform::WriteNotifications() const {
+void Platform::WriteNotifications() {
     if (Single<Folders>().IsPassing()) return;
     std::string text = "[";
     for (const Notification& notification : notifications)
         text += (text.size() > 1 ? ",\n" : "\n") + Json::Write(notification);
-    if (!ReplaceFile(NotificationFile(), text + "\n]\n")) Log::Error("cannot write " + NotificationFile());
+    const bool isWritten = ReplaceFile(NotificationFile(), text + "\n]\n");
+    if (!isWritten && !hasFailedToWrite) Log::Error("cannot write " + NotificationFile());
+    hasFailedToWrite = !isWritten;
 }
 
 static std::string AnswerAdvert(Platform& platform, std::string_view value) {

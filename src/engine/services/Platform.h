@@ -65,7 +65,7 @@ public:
     /// From now on saved values, notifications and events are kept in this folder. Before that they live in
     /// memory alone.
     void KeepIn(const std::string& folder);
-    void WriteNotifications() const;
+    void WriteNotifications();
 
     DeviceStandIn device;
     SignInStandIn signIn;
@@ -80,6 +80,7 @@ public:
 
 private:
     std::function<std::string(std::string_view)> changeService;
+    bool hasFailedToWrite = false;
 };
 
 }  // namespace rovane

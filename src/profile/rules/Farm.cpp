@@ -65,10 +65,12 @@ std::string UserInfo::PlantCrops(const std::string& code) {
         const Crop ripe = FindCrop(CropsData->VPName);
         if (!ripe) return "Mes_InvalidRequest";
         const int ripeFields = CropsData->NumField;
-        if (chapter->ListCropsUnlock.Contains(code))
+        if (chapter->ListCropsUnlock.Contains(code)) {
             Plant(*CropsData, code, fields, crop->Duration);
-        else
+            CropsData->NextVPName = code;  // else the old crop would come again, as fast as this one
+        } else {
             Clear(*CropsData);
+        }
         return Reap(*this, *ripe, ripeFields);
     }
     CropsData = New<CropsInfo>(GID);
