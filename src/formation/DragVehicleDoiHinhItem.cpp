@@ -1,5 +1,6 @@
 #include "formation/DragVehicleDoiHinhItem.h"
 
+#include "app/ScreenSound.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -39,6 +40,7 @@ void DragVehicleDoiHinhItem::Set(const Shared<VehicleData>& vehicle, const OnDro
 }
 
 void DragVehicleDoiHinhItem::OnClick() {
+    ScreenSound::Play("GUI_Tap");
     if (mOnSelectVehicle) mOnSelectVehicle(&GetObject());
 }
 

@@ -1,5 +1,6 @@
 #include "formation/DragWeaponDoiHinhItem.h"
 
+#include "app/ScreenSound.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -83,6 +84,7 @@ void DragWeaponDoiHinhItem::SetAction(std::function<void(const Ref<Object>&)> on
 }
 
 void DragWeaponDoiHinhItem::OnClick() {
+    ScreenSound::Play("GUI_Tap");
     if (mOnClickWeaponItem) mOnClickWeaponItem(&GetObject());
 }
 

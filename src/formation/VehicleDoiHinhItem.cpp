@@ -1,5 +1,6 @@
 #include "formation/VehicleDoiHinhItem.h"
 
+#include "app/ScreenSound.h"
 #include "core/Host.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
@@ -84,6 +85,7 @@ void VehicleDoiHinhItem::SetAction(const OnDrop& onDrop, const OnSelect& onSelec
 }
 
 void VehicleDoiHinhItem::OnClick() {
+    ScreenSound::Play("GUI_Tap");
     if (OnSelectVehicle) OnSelectVehicle(VData, VCfg);
 }
 

@@ -1,5 +1,6 @@
 #include "battle/control/ColumnControl.h"
 
+#include "app/SoundManager.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/Column.h"
 #include "battle/fog/FogOfWarRevealer.h"
@@ -67,6 +68,8 @@ void ColumnControl::SetRepairVehicle(int position, bool repair) {
     const Ref<VehicleUnit> vehicle = FindVehicleAt(position);
     if (!vehicle || vehicle->IsDead()) return;
     vehicle->SetRepair(repair ? 1 : 0, UntilItIsEnded);
+    if (repair && SoundManager::instance)
+        SoundManager::instance->PlayAtPoint("Hammer", vehicle->GetObject().GetPosition());
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnVehicleRepair(vehicle->ID, repair);
 }
 
