@@ -38,7 +38,7 @@ AudioMixer::~AudioMixer() {
 
 bool AudioMixer::HasDevice() {
     if (device != Device::Unknown) return device == Device::Open;
-    if (!Screen::GetWindow()) return false;
+    if (tape || !Screen::GetWindow()) return false;
     device = Device::None;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
     if (Mix_OpenAudioDevice(Synthesizer::Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {

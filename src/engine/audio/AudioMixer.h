@@ -46,7 +46,7 @@ public:
     bool IsPlaying(const AudioSource& source) const;
     void Pause(bool isPaused);
 
-    /// From now on everything is mixed onto a tape, too. For scripts, which have no device.
+    /// From now on everything goes onto a tape in place of the device.
     void Record() { tape = std::make_unique<SoundTape>(); }
     const SoundTape* GetTape() const { return tape.get(); }
 

@@ -23,7 +23,8 @@ public:
              Sides sides);
     void CountBeginning(const AudioClip& clip, bool isMusic);
 
-    void Save(const std::string& file) const;  // as WAV; throws std::runtime_error
+    const std::vector<float>& GetSum() const { return sum; }  // left and right in turn, not yet held down
+    void Save(const std::string& file) const;                 // as WAV; throws std::runtime_error
     /// A line for each sound, the loudest first: what stands below the music drowns in it. Then how much of
     /// the sum was cut off, and what nobody heard.
     std::string Describe() const;

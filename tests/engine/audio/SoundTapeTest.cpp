@@ -1,9 +1,11 @@
 #include "engine/audio/SoundTape.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "TestScene.h"
 #include "core/Host.h"
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Loudness.h"
@@ -36,6 +38,36 @@ TEST(SoundTape, tells_what_was_heard_and_what_was_too_much) {
     const std::string text = mixer.GetTape()->Describe();
     EXPECT_NE(text.find("    4 "), std::string::npos) << text;
     EXPECT_EQ(text.find("cut off: 0.0 %"), std::string::npos) << text;
+}
+
+TEST(SoundTape, hears_no_effect_when_the_player_wants_none) {
+    TestScene scene;
+    AudioMixer& mixer = Single<AudioMixer>();
+    mixer.Record();
+    const Shared<AudioClip> clip = Clip(R"({"pitch": 1000, "hold": 0.4})");
+    const Ref<AudioSource> source = scene.Add<AudioSource>(R"({"loop": true})");
+    source->clip = clip;
+    const auto isHeard = [&] {
+        const std::size_t before = mixer.GetTape()->GetSum().size();
+        scene.Advance(0.2f);
+        const std::vector<float>& sum = mixer.GetTape()->GetSum();
+        return std::any_of(sum.begin() + std::ptrdiff_t(before), sum.end(),
+                           [](float each) { return each != 0; });
+    };
+    source->Play();
+    EXPECT_TRUE(isHeard());
+    Time::SetScale(0);
+    scene.Frame();
+    EXPECT_FALSE(isHeard()) << "an engine stands still with the game";
+    Time::SetScale(1);
+    scene.Frame();
+
+    mixer.effectsVolume = 0;
+    Audio::PlayAt(clip, Vec3(0));
+    Audio::PlayOnScreen(clip);
+    EXPECT_FALSE(isHeard());
+    source->isMusic = true;
+    EXPECT_TRUE(isHeard());
 }
 
 TEST(Limiter, holds_a_sum_down_without_cutting_it_off) {
