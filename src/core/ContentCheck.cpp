@@ -1,7 +1,10 @@
 #include "core/ContentCheck.h"
 
+#include <algorithm>
+
 #include "core/FileTools.h"
 #include "core/Format.h"
+#include "core/JsonPlace.h"
 #include "core/Log.h"
 #include "core/Nearest.h"
 
@@ -45,9 +48,39 @@ std::string ContentCheck::ReadFile(const std::string& path) {
     return text.value_or("");
 }
 
+/// The line of a mistake in a template or scene, where an object's id stands for its place: "'GoBtn': there
+/// is no component 'Buton'".
+static int FindLineOfObject(const std::string& text, const std::string& what) {
+    std::size_t place = 0;
+    for (std::size_t start = what.find('\''); start != what.npos;) {
+        const std::size_t end = what.find('\'', start + 1);
+        if (end == what.npos) break;
+        const std::string word = what.substr(start + 1, end - start - 1);
+        const bool isId = start == 0;
+        const std::size_t found = text.find((isId ? "\"id\": \"" : "\"") + word + "\"", place);
+        if (found == text.npos) break;
+        place = found;
+        start = isId ? what.find('\'', end + 1) : what.npos;
+    }
+    return int(std::count(text.begin(), text.begin() + std::ptrdiff_t(place), '\n')) + 1;
+}
+
+/// "tables/Weapon.json: BOW_RARE1.EffectName" gets its line: "tables/Weapon.json:12: BOW_RARE1.EffectName".
+std::string ContentCheck::AddLine(const std::string& where, const std::string& what) const {
+    const std::size_t end = where.find(".json");
+    if (end == where.npos) return where;
+    const std::string file = where.substr(0, end + 5), rest = where.substr(end + 5);
+    const std::optional<std::string> text =
+        rovane::ReadFile(file.starts_with(folder + "/") ? file : folder + "/" + file);
+    if (!text) return where;
+    const std::string path = rest.starts_with(": ") ? rest.substr(2) : what.substr(0, what.find(": "));
+    const int line = path.starts_with('\'') ? FindLineOfObject(*text, what) : FindJsonLine(*text, path);
+    return line > 0 ? file + ":" + std::to_string(line) + rest : where;
+}
+
 void ContentCheck::Fault(const std::string& where, const std::string& what) {
     ++faults;
-    Log::Error(where + ": " + what);
+    Log::Error(AddLine(where, what) + ": " + what);
 }
 
 std::string ContentCheck::DescribeUnknown(Names kind, const std::string& name) const {

@@ -59,6 +59,7 @@ public:
 
 private:
     std::string FindUnknown(Names kind, const Type& type, const void* value) const;
+    std::string AddLine(const std::string& where, const std::string& what) const;
     std::string DescribeUnknown(Names kind, const std::string& name) const;
 
     std::string folder;

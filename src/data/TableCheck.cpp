@@ -75,6 +75,7 @@ class Tables {
 public:
     explicit Tables(ContentCheck& check) : check(check) {}
     void Check(const Dict<std::string>& texts);
+    bool canLoad = true;  // nothing has been found yet that keeps the game from it
 
 private:
     template <class Visit>
@@ -109,6 +110,8 @@ private:
     /// Reading skips what it does not know; here it is taken for a typing error.
     void CheckKeys(const std::string& where, const Type& type, Json::Node node);
     void CheckKeys(const std::string& where, const ClassInfo& info, Json::Node node);
+    void ExpectEachOnce(const std::string& where, Json::Node node);
+    void FindNulls(const std::string& name, const std::string& place, const Type& type, const void* value);
 
     void CheckRewards();
     void CheckWeapons();
@@ -152,6 +155,7 @@ private:
     }
 
     ContentCheck& check;
+    bool isReadable = true;
     Dict<Shared<ChapterCfg>> Map;
     Dict<Shared<MapCfg>> FarmWaves;
     Dict<Shared<MapCfg>> FarmPUBG;
@@ -182,6 +186,7 @@ void Tables::Check(const Dict<std::string>& texts) {
     Each([&]<class T>(const std::string& name, T& table) {
         Read(name, texts.Find(name), TypeFor<T>::Get(), &table);
     });
+    if (!isReadable) return;  // each of the others would miss what it does not find there
     const std::string words = texts.Find("TextFilter");
     Log::Info("TextFilter: " + std::to_string(std::count(words.begin(), words.end(), '\n')));
     CheckRewards();
@@ -203,17 +208,60 @@ void Tables::Read(const std::string& name, const std::string& text, const Type& 
         const Json::Node root = document.Root(), steps = root["Tutorials"];
         Log::Info(name + ": " + std::to_string((steps ? steps : root).Count()));
         Json::Reader().Read(type, table, root);
+        FindNulls(name, "", type, table);
         if (type.kind != Type::Kind::Dict) {
             CheckKeys(FileOf(name), type, root);
             check.CheckValue(FileOf(name), type, table);
             return;
         }
+        ExpectEachOnce(FileOf(name), root);
         for (int i = 0; i < root.Count(); ++i)
             CheckKeys(At(name, std::string(root.KeyAt(i))), type.item(), root.ValueAt(i));
         for (int i = 0; i < type.count(table); ++i)
             check.CheckValue(At(name, std::string(type.keyAt(table, i))), type.item(), type.at(table, i));
     } catch (const Json::Error& error) {
-        check.Fault(FileOf(name), error.what());
+        const std::string reason = error.what();  // "Van.Count: no 32-bit integer", or the line
+        const std::size_t end = reason.starts_with("line ") ? reason.npos : reason.find(": ");
+        if (end == reason.npos)
+            check.Fault(FileOf(name), reason);
+        else
+            check.Fault(At(name, reason.substr(0, end)), reason.substr(end + 2));
+        isReadable = canLoad = false;
+    }
+}
+
+/// The last one of a name would win, and nobody would know.
+void Tables::ExpectEachOnce(const std::string& where, Json::Node node) {
+    std::set<std::string_view> keys;
+    for (int i = 0; i < node.Count(); ++i)
+        if (!keys.insert(node.KeyAt(i)).second)
+            check.Fault(where, "'" + std::string(node.KeyAt(i)) + "' stands twice");
+}
+
+/// Entries that are null where there must be a record: an empty one takes the place, for the checks that
+/// follow.
+void Tables::FindNulls(const std::string& name, const std::string& place, const Type& type,
+                       const void* value) {
+    const auto fields = [&](const void* record) {
+        for (const FieldInfo& field : type.record().Fields())
+            FindNulls(name, place.empty() ? field.name : place / field.name, *field.type, field.In(record));
+    };
+    if (type.kind == Type::Kind::Record) return fields(value);
+    if (type.kind == Type::Kind::Shared && !type.isNone(value)) return fields(type.get(value));
+    if (type.kind != Type::Kind::List && type.kind != Type::Kind::Dict) return;
+    for (int i = 0; i < type.count(value); ++i) {
+        void* const entry = type.at(value, i);
+        const std::string key = type.kind == Type::Kind::Dict ? std::string(type.keyAt(value, i)) : "";
+        const std::string at = key.empty()     ? place + "[" + std::to_string(i) + "]"
+                               : place.empty() ? key
+                                               : place / key;
+        if (type.item().kind == Type::Kind::Shared && type.item().isNone(entry)) {
+            check.Fault(At(name, at), "is null");
+            type.item().make(entry);
+            canLoad = false;
+        } else {
+            FindNulls(name, at, type.item(), entry);
+        }
     }
 }
 
@@ -228,6 +276,7 @@ void Tables::CheckKeys(const std::string& where, const Type& type, Json::Node no
                 CheckKeys(where + "[" + std::to_string(i) + "]", type.item(), node[i]);
             return;
         case Type::Kind::Dict:
+            ExpectEachOnce(where, node);
             for (int i = 0; node.IsObject() && i < node.Count(); ++i)
                 CheckKeys(where / std::string(node.KeyAt(i)), type.item(), node.ValueAt(i));
             return;
@@ -236,6 +285,7 @@ void Tables::CheckKeys(const std::string& where, const Type& type, Json::Node no
 }
 
 void Tables::CheckKeys(const std::string& where, const ClassInfo& info, Json::Node node) {
+    ExpectEachOnce(where, node);
     for (int i = 0; i < node.Count(); ++i) {
         const std::string key(node.KeyAt(i));
         if (const FieldInfo* field = info.FindField(key))
@@ -492,8 +542,9 @@ std::string LoadingErrorOf(const Dict<std::string>& texts) {
 }  // namespace
 
 void CheckTables(ContentCheck& check, const Dict<std::string>& texts) {
-    Tables(check).Check(texts);
-
+    Tables tables(check);
+    tables.Check(texts);
+    if (!tables.canLoad) return;
     const std::string error = LoadingErrorOf(texts);
     if (!error.empty()) check.Fault("tables", "would not load: " + error);
 }

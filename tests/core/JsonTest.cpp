@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Class.h"
+#include "core/JsonPlace.h"
 
 using namespace rovane;
 
@@ -80,6 +81,25 @@ TEST(Json, a_record_keeps_initial_values_and_skips_what_it_does_not_know) {
 TEST(Json, the_first_of_two_equal_keys_wins_in_a_dictionary) {
     const Dict<int> stock = Json::Read<Dict<int>>(R"({"b": 1, "a": 2, "b": 3})");
     EXPECT_EQ(Json::Write(stock), R"({"b":1,"a":2})");
+}
+
+TEST(Json, a_path_leads_to_its_line) {
+    const char* const text = R"({
+ "Road": {"Steps": [
+   {"Name": "a, {b"},
+   [1, 2], {"Name": 3,
+     "Next": null}]},
+ "Steps": 4})";
+    const std::pair<const char*, int> cases[] = {
+        {"Road", 2},
+        {"Road.Steps[0].Name", 3},
+        {"Road.Steps[1][1]", 4},
+        {"Road.Steps[2].Next", 5},
+        {"Steps", 6},
+        {"Road.Steps[2].Lost", 4},
+        {"Lost", 0},
+    };
+    for (const auto& [path, line] : cases) EXPECT_EQ(FindJsonLine(text, path), line) << path;
 }
 
 TEST(Json, numbers_are_strict) {

@@ -6,6 +6,7 @@
 
 #include "core/Host.h"
 #include "core/Json.h"
+#include "data/GameConfig.h"
 #include "data/TinyTables.h"
 
 using namespace rovane;
@@ -23,6 +24,8 @@ struct TableCheckTest : testing::Test {
     };
 
     TableCheckTest() {
+        for (const std::string& name : GameConfig::GetTableNames())
+            if (!tables.Has(name)) tables.Set(name, name == "PVPSeason" ? "[]" : "{}");
         tables.Set("CraftInfo", R"({"BOW_RARE1": {}})");
         tables.Set("UpgradeInfo", R"({"SWORD": {"ListUpgradeInfo": [{}]}, "Own": {}, "Van": {}})");
         tables.Set(
@@ -36,7 +39,7 @@ struct TableCheckTest : testing::Test {
         Errors errors;
         Host host(&errors);
         const HostScope scope(host);
-        ContentCheck check("content");
+        ContentCheck check("nowhere");  // its files would give other lines
         CheckTables(check, texts);
         return errors.lines;
     }
@@ -84,13 +87,24 @@ TEST_F(TableCheckTest, a_fault_shows_wherever_it_matters_and_nowhere_else) {
         {"Vehicle",
          R"("Count": 4)",
          R"("Count": 4.5)",
-         {"tables/Vehicle.json: Van.Count: no 32-bit integer",
-          "tables: would not load: Vehicle: Van.Count: no 32-bit integer"}},
+         {"tables/Vehicle.json: Van.Count: no 32-bit integer"}},
+        {"Vehicle",
+         R"("Count": 4)",
+         R"("Count": 4, "Count": 5)",
+         {"tables/Vehicle.json: Van: 'Count' stands twice"}},
         {"UpgradeInfo",
          "[{}]",
          "[{}, {}, {}]",
          {"tables/UpgradeInfo.json: SWORD: leads BLUNT_BASIC1 beyond its last level",
           "tables/UpgradeInfo.json: SWORD: leads BOW_RARE1 beyond its last level"}},
+        {"Tutorial",
+         R"("Three": {})",
+         R"("Three": null)",
+         {"tables/Tutorial.json: Tutorials.Three: is null"}},
+        {"Vehicle",
+         R"("LevelStats": [{"HP": 90, "Damage": 10}, {"HP": 180, "Damage": 20}])",
+         R"("LevelStats": [])",
+         {"tables/Vehicle.json: Van.LevelStats: is missing"}},
         {"Tutorial",
          R"("NextTutName": "One")",
          R"("NextTutName": "Won")",

@@ -22,7 +22,7 @@ Shared<ResourcesValue> BuildingCfg::GetUpgradeCostByLevel(int level) const {
 void BuildingCfg::Describe(Class<BuildingCfg>& c) {
     FIELD(Name);
     FIELD(Size);
-    FIELD(ValueByLevel);
+    FIELD(ValueByLevel).Needed();
     FIELD(UpgradeCostByLevel);
     FIELD(ListHeadQuatersReq);
     FIELD(FoodStorage);

@@ -148,7 +148,7 @@ void OtherConfig::Describe(Class<OtherConfig>& c) {
     FIELD(ListCropConfig);
     FIELD(LoopBonusToShow);
     FIELD(RadioCfg);
-    FIELD(MaxExp);
+    FIELD(MaxExp).Needed();
     FIELD(RecycleWeaponCfg);
     FIELD(ListGiaPartTrungBinhTheoChap);
     FIELD(SellingCostPerVPTT);

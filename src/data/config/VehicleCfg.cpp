@@ -29,7 +29,7 @@ void VehicleCfg::Describe(Class<VehicleCfg>& c) {
     FIELD(CollideDamageReturnCoef);
     FIELD(AccurationMoving);
     FIELD(SoliderShield);
-    FIELD(LevelStats);
+    FIELD(LevelStats).Needed();
     FIELD(ListDongThuocTinh);
     FIELD(BuildScrapsCost);
     FIELD(UpgradeScrapsCost);

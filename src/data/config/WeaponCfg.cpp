@@ -91,7 +91,7 @@ void AllStats::Describe(Class<AllStats>& c) {
 
 void WeaponStatCfg::Describe(Class<WeaponStatCfg>& c) {
     FIELD(AllStats);
-    FIELD(LevelStats);
+    FIELD(LevelStats).Needed();
 }
 
 void EffectConfig::Describe(Class<EffectConfig>& c) {

@@ -30,7 +30,7 @@ void ZombieCfg::Describe(Class<ZombieCfg>& c) {
     FIELD(ReduceNavAgentRadiusRange);
     FIELD(MaxNumberOfRat);
     FIELD(RatMutipleDOTDamage);
-    FIELD(LevelStats);
+    FIELD(LevelStats).Needed();
 }
 
 }  // namespace rovane

@@ -62,13 +62,13 @@ TEST(CheckContent, finds_every_mistake_and_no_other) {
     const std::vector<std::string> faults = {
         "Vietnamese: 'Hello' has other placeholders than the English text",
         "Vietnamese: 'Bye' has no English text",
-        "Bad.json: 'a': Sign.Text: there is no text 'Helo'; nearest is 'Hello'",
-        "Bad.json: 'a': Sign.Scene: there is no scene 'Tne'; nearest is 'One'",
-        "Bad.json: 'a': Sign.Size: 11 is not from 1 to 10",
-        "Bad.json: 'a': Sign.Board is missing",
-        "Tap.json: 'tap': Toggle hears taps without being called",
+        "Bad.json:1: 'a': Sign.Text: there is no text 'Helo'; nearest is 'Hello'",
+        "Bad.json:1: 'a': Sign.Scene: there is no scene 'Tne'; nearest is 'One'",
+        "Bad.json:1: 'a': Sign.Size: 11 is not from 1 to 10",
+        "Bad.json:1: 'a': Sign.Board is missing",
+        "Tap.json:1: 'tap': Toggle hears taps without being called",
         "another file answers to 'templates/Bad', too",
-        "Two.json: objects[0]: use: 'Bad' has faults of its own"};
+        "Two.json:1: objects[0]: use: 'Bad' has faults of its own"};
     EXPECT_EQ(count(faults), before + int(faults.size()));
     std::filesystem::remove_all(folder);
 }
