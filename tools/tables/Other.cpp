@@ -210,11 +210,9 @@ void MakeBase(OtherConfig& other) {
     other.RadioCfg = New<OtherConfig::RadioConfig>();
     other.RadioCfg->GemCall = 30;  // the smallest megaphone
     other.RadioCfg->TyLeSurvivorWait = 0.5f;
-    for (int i = 1; i <= 6; ++i) {
-        other.RadioCfg->ListRadioName.Add(Format("PopularName_{0}", i));
-        other.RadioCfg->ListRadioContent.Add(Format("Radio_Call_{0}", i));
-        other.RadioCfg->ListRadioAnswer.Add(Format("Radio_Answer_{0}", i));
-    }
+    for (int i = 1; i <= 19; ++i) other.RadioCfg->ListRadioName.Add(Format("PopularName_{0}", i));
+    for (int i = 1; i <= 10; ++i) other.RadioCfg->ListRadioContent.Add(Format("Radio_Call_{0}", i));
+    for (int i = 1; i <= 6; ++i) other.RadioCfg->ListRadioAnswer.Add(Format("Radio_Answer_{0}", i));
     other.MaxAdsSurvivor = 3;
     for (int level = 1; level <= PlayerLevels; ++level) other.MaxExp.Add(ExperienceToLeave(level));
 }

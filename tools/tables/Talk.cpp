@@ -5,7 +5,7 @@ namespace rovane::tables {
 
 namespace {
 
-// Who is who stands in the texts: "TenHienThi_NPC6" is Ruth Kettle, foreman.
+// Their pictures. Texts name them: Nan, Pip, Abel, Wren, Otto, Ruth and Madam Turnpike.
 constexpr const char *Cook = "NPC1", *Pedlar = "NPC2", *Watch = "NPC3", *Radio = "NPC4", *Mechanic = "NPC5",
                      *Foreman = "NPC6", *Turnpike = "NPC_Toll";
 

@@ -6,12 +6,14 @@
 #include "app/ScreenSound.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
+#include "core/Clock.h"
 #include "core/Texts.h"
 #include "engine/tweens/TweenAlpha.h"
 #include "engine/tweens/TweenPosition.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Typewriter.h"
+#include "ui/tools/TextVersions.h"
 #include "ui/tools/TimeManager.h"
 
 namespace rovane {
@@ -68,7 +70,7 @@ void TalkingPopup::ShowNext(bool isForced) {
 void TalkingPopup::ShowLine(const TalkingData& line) {
     constexpr float Slide = 0.2f;
     mTextCompleted = false;
-    lastString = L(line.Text);
+    lastString = GetVersion(line.Text, ServerNow().ticks / TimeSpan::FromMinutes(1).ticks);
     const Side side = GetSide(line.RightAvatar), other = GetSide(!line.RightAvatar);
     side.group->alpha = other.group->alpha = 0;
 

@@ -20,6 +20,7 @@
 #include "data/GameRulesHelper.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/audio/AudioSource.h"
+#include "ui/tools/TextVersions.h"
 
 namespace rovane {
 
@@ -232,7 +233,7 @@ void UnitWeapon::Shout(const Ref<UnitBase>& target) {
                                             "InGame_Take_That"};
     if (!myUnitBase || !myUnitBase->IsSoldierOrAllied()) return;
     if (float(Random::Int(0, 20)) >= wInfo->RateOfFire || !target || !target->IsZombie() || !IsSeen()) return;
-    ShowText(L(lines[Random::Int(0, int(std::size(lines)))]));
+    ShowText(GetVersion(lines[Random::Int(0, int(std::size(lines)))], int(Time::SinceSceneLoad())));
 }
 
 bool UnitWeapon::IsSeen() const {
