@@ -37,7 +37,9 @@ void CustomizeDoiHinhScreen::CollectWeapons() {
 void CustomizeDoiHinhScreen::GetListWeapon() {
     CollectWeapons();
     ShowSortLabels();
-    if (!mItemSelected && !ListWeaponData.IsEmpty()) DisplayInfoWeapon(ListWeaponData[0]);
+    const List<Shared<WeaponData>> shown =
+        ListWeaponData.IsEmpty() ? User().GetOwnedWeapons() : ListWeaponData;
+    if (!mItemSelected && !shown.IsEmpty()) DisplayInfoWeapon(shown[0]);
     WLWeapon->Init(
         ListWeaponData,
         [this](const Ref<Object>& item, const Shared<WeaponData>& weapon) { OnUpdateItemData(item, weapon); },

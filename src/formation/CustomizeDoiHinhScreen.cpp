@@ -110,6 +110,7 @@ void CustomizeDoiHinhScreen::OnActive() {
 }
 
 void CustomizeDoiHinhScreen::OnDeactive() {
+    if (isChangeWeapon) OnFinishCustomize(false);  // by whatever way he leaves
     m_PlayMap = nullptr;
     mMapCfg = nullptr;
     m_pvp_response = nullptr;
@@ -123,10 +124,7 @@ void CustomizeDoiHinhScreen::OnComeBack() {
         ScreenManager::goBack();
         return Popups::ShowOpponent(match);
     }
-    if (mViewMode == EViewMode::Weapon) {
-        isGoScene = false;
-        if (isChangeWeapon) OnFinishCustomize(false);
-    }
+    isGoScene = false;
     ScreenManager::goBack();
 }
 

@@ -93,7 +93,13 @@ bool CustomizeDoiHinhScreen::RefuseCrews(const Crews& crews) const {
 void CustomizeDoiHinhScreen::OnFinishCustomizeAndGoToMission() {
     if (RefuseDamagedVehicles()) return;
     if (ShowRefusal(User().SaveFormation(User().CreateFormationInfo(GetColumn(), LoaiDH)))) return;
-    if (mMapCfg && mMapCfg->IsPvPRovane) return StartArena();
+    if (mMapCfg && mMapCfg->IsPvPRovane) {
+        if (CountCrews().survivors == 0)
+            ShowRefusal("Mes_NeedAtLessOneSurvivorToStart");
+        else
+            StartArena();
+        return;
+    }
 
     const auto request = New<HTTPRequestGoToMission>();
     request->ListVehicleEnter = User().GetFormationVehicleIds();
@@ -115,6 +121,7 @@ void CustomizeDoiHinhScreen::SendMission(const Shared<HTTPRequestGoToMission>& r
 }
 
 void CustomizeDoiHinhScreen::StartArena() {
+    if (isChangeWeapon) OnFinishCustomize(false);  // no request for the battle takes the seats along
     AnalyticsTracker::LogEvent("PLAY_PVP");
     const Ref<BaseManager> app = BaseManager::Instance();
     if (!m_pvp_response) {

@@ -32,8 +32,7 @@ constexpr float SlideTime = 0.5f, FadeInTime = 0.5f, FadeOutTime = 0.2f;
 void VehicleDoiHinhItem2D::Set(const Shared<VehicleDoiHinhInfo>& entry) {
     loading.Stop();  // what an older one would still bring belongs to nobody
     Info = entry;
-    mTimeAlpha = mTimeDeltaAlpha = 0;
-    mAlphaState = 0;
+    EndFade();
     const Shared<VehicleData> vehicle =
         entry ? FindById(&VehicleData::ID, entry->VehicleID, Single<Session>().user->ListVehicle) : nullptr;
     isInteractable = vehicle && ShowVehicle(vehicle);
@@ -185,13 +184,19 @@ void VehicleDoiHinhItem2D::Fade(int state, float seconds) {
     GroupWeapon->alpha = state == 1 && Info ? 1.f : 0.f;
 }
 
+/// Seats that stayed half visible would take fingers that are meant for the vehicle.
+void VehicleDoiHinhItem2D::EndFade() {
+    if (mAlphaState == 0) return;
+    GroupWeapon->alpha = Info && mAlphaState == 2 ? 1.f : 0.f;
+    mAlphaState = 0;
+}
+
 void VehicleDoiHinhItem2D::StepFade() {
     if (mAlphaState == 0) return;
     mTimeDeltaAlpha += Time::UnscaledDelta();
-    const bool isOver = mTimeDeltaAlpha >= mTimeAlpha;
-    const float share = isOver ? 1 : mTimeDeltaAlpha / mTimeAlpha;
+    if (mTimeDeltaAlpha >= mTimeAlpha) return EndFade();
+    const float share = mTimeDeltaAlpha / mTimeAlpha;
     GroupWeapon->alpha = !Info ? 0 : mAlphaState == 2 ? share : 1 - share;
-    if (isOver) mAlphaState = 0;
 }
 
 void VehicleDoiHinhItem2D::OnFrame() {

@@ -48,6 +48,7 @@ private:
     void TellEditor();
     void Fade(int state, float seconds);
     void StepFade();
+    void EndFade();
 
     Ref<Sprite> BGLockSlotWeapon;
     Ref<Label> LockLabel;

@@ -98,9 +98,24 @@ TEST(ColumnEditor, weapons_change_their_seats) {
     EXPECT_EQ(scene.GetColumn(), "sedan: - w2 w0 -, pickup: - - - -");
     EXPECT_THAT(scene.service.asked, Not(Contains("/SaveDoiHinh"))) << "seats wait for the way out";
 
-    editor.OnComeBack();
+    ScreenManager::setScreen(GAME_SCREEN::StartScreen);  // by whatever way
     scene.Frame();
     EXPECT_THAT(scene.service.asked, Contains("/SaveDoiHinh"));
+}
+
+TEST(ColumnEditor, two_quick_taps_on_vehicles_leave_no_seat_in_sight) {
+    ColumnScene scene("sedan: w0 - - -");
+    CustomizeDoiHinhScreen& editor = scene.Open(-1);
+    scene.Advance(1);
+    const auto getSeats = [] {
+        return ColumnScene::Place(0)->GetObject().FindChild("GroupWeapon")->Get<Widget>()->alpha;
+    };
+    EXPECT_EQ(getSeats(), 1);
+    editor.btnRovane_OnClick();
+    scene.Frame();
+    editor.btnRovane_OnClick();
+    scene.Advance(1);
+    EXPECT_EQ(getSeats(), 0);
 }
 
 TEST(ColumnEditor, every_seat_tells_its_attack_while_the_weapons_are_ordered_by_it) {

@@ -77,8 +77,18 @@ TEST(MissionStart, the_chapters_arena_is_its_own_map_not_that_of_the_last_missio
     arena->IsPvPRovane = true;
     editor.SetMapConfig(arena, "Chapter1");
     scene.app->SetPlayMode(EPlayMode::NewPvP);  // of a search that was given up
+    const Ref<VehicleDoiHinhItem2D> sedan = ColumnScene::Place(0);
+    scene.Advance(1);
+    editor.RemoveWeaponFromDoiHinh(sedan->ListSlot[0], sedan);
+    editor.btnGo_OnClick();
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_NeedAtLessOneSurvivorToStart"));
+    EXPECT_FALSE(LoadScenePopup::instance) << "they could only lose";
+
+    scene.user.GetDefaultFormation()[0]->ListSolider[0]->WeaponID = "w1";
     editor.btnGo_OnClick();
     EXPECT_TRUE(LoadScenePopup::instance);
+    scene.Frame();
+    EXPECT_THAT(scene.service.asked, Contains("/SaveDoiHinh")) << "the seats have changed";
     EXPECT_EQ(scene.app->mapBattleData->mapData->CodeName, "Skirmish");
     EXPECT_EQ(scene.app->GetPlayMode(), EPlayMode::Default);
     EXPECT_THAT(scene.service.asked, Not(Contains("/GoToMission")));

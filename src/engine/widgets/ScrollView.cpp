@@ -129,6 +129,9 @@ void ScrollView::ResetPosition() {
     const Vec2 offset = isEmpty ? GetPanel()->clipOffset : Allowed(start);
     MoveRelative(Vec3(offset, 0) * GetObject().GetLocalScale());
     UpdateBars();
+    if (!isEmpty || !IsActiveAndEnabled()) return;
+    wasPlaced = false;
+    Single<Layout>().Add(*this);
 }
 
 void ScrollView::RestrictNow() {

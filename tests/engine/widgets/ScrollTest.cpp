@@ -147,6 +147,12 @@ TEST_F(ScrollTest, a_reset_shows_the_side_where_the_content_begins) {
     view->RestrictNow();
     EXPECT_NEAR(Scrolled(), 0, 0.01f);
     ExpectWindowInPlace();
+
+    for (const Ref<Sprite>& cell : cells) cell->GetObject().SetActive(false);
+    view->ResetPosition();
+    cells[3]->GetObject().SetActive(true);
+    ui.Frame();
+    EXPECT_NEAR(Scrolled(), 300, 0.01f) << "what comes later begins there, too";
 }
 
 TEST_F(ScrollTest, a_cell_scrolls_the_view_it_is_told_or_none) {
