@@ -60,7 +60,8 @@ static void ShowEndOfChapter(UserInfo& user) {
     if (!ended) return;
     const std::string shown = Format("{0}_ClrChap_{1}_{2}", user.GID, index, ended->Diff - 1);
     if (Saved::GetInt(shown) != 0) return;
-    NewChapterPopup::Create(index, next ? next->Idx : 0, ended->Diff - 1, ended->Diff);
+    const bool isNextNew = next && ended->Diff <= 1;  // won again, harder, it opens nothing
+    NewChapterPopup::Create(index, isNextNew ? next->Idx : 0, ended->Diff - 1, ended->Diff);
     Saved::SetInt(shown, 1);
     log.erase(place, marker.size() + digits.size());
     ServerApiClient::Instance()->UpdateAccLog();

@@ -76,6 +76,10 @@ Routine ChapterCeremony::CoShowClearChapMode(int chapterIdx, int newChap) {
             co_await CoCompletedClearChapter(won);
         else
             co_await CoUnlockNewMode(won);
+        if (newChap <= 0) {
+            ShowFoodForay(*won, IsCurrentChapter(*won));
+            ShowPartForay(*won, IsCurrentChapter(*won));
+        }
     }
     if (newChap <= 0 || newChap >= chapters.Count()) co_return;
     isFade = true;

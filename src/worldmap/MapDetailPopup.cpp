@@ -87,10 +87,7 @@ void MapDetailPopup::SetFarmWave() {
     TextTureMap->GetObject().SetActive(false);
     DescriptionLabel->GetObject().SetActive(false);
     strDes->text = GameConfig::GetDisplayName("GUI_Foray");
-    const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
-    const int runs = activity ? activity->MissionScanCount : 0;
-    SetToggle(runs);
-    gemForayLabel->text = runs <= 0 ? Format("x{0}", GameConfig::GetForayResetCost()) : "";
+    UpdateTimeScan();
 }
 
 void MapDetailPopup::SetCampainMap() {
@@ -226,10 +223,14 @@ void MapDetailPopup::OnFrame() {
     if (m_MapData && m_MapData->IsFarm && timecount.IsDue()) UpdateTimeScan();
 }
 
+/// A run may have come back since: lamps, price and clock change in one beat.
 void MapDetailPopup::UpdateTimeScan() {
     const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
-    if (!activity) return;
-    timeForayLabel->text = ForayCharges::OfFood(*activity).GetRestText();
+    const int runs = activity ? activity->MissionScanCount : 0;
+    SetToggle(runs);
+    gemForayLabel->text = runs <= 0 ? Format("x{0}", GameConfig::GetForayResetCost()) : "";
+    gemForayLabel->GetObject().SetActive(runs <= 0);  // its gem, too
+    timeForayLabel->text = activity ? ForayCharges::OfFood(*activity).GetRestText() : "";
     timeForayLabel->GetObject().SetActive(!timeForayLabel->text.empty());  // its clock, too
 }
 
@@ -244,7 +245,7 @@ void MapDetailPopup::ResetFoodForay() {
 }
 
 void MapDetailPopup::RequestWatchAds() {
-    VideoAdsManager::Instance()->ShowVideo({this, [this] { WatchAdsSuccess(); }});
+    VideoAdsManager::Instance()->ShowVideo(&WatchAdsSuccess);
 }
 
 void MapDetailPopup::WatchAdsSuccess() {

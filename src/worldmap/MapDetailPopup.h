@@ -57,7 +57,7 @@ private:
     void AskForForay();
     void ResetFoodForay();
     void RequestWatchAds();
-    void WatchAdsSuccess();
+    static void WatchAdsSuccess();  // the run is earned, also when the popup has closed
 
     Ref<Label> strDes;
     Ref<Label> TotalPowerRecommendlbl;

@@ -144,7 +144,17 @@ void MapScreen::EndConversation() {
     if (mChapterData) MapDetailPopup::Create(m_MapData, mChapterData->Name, m_enumMap);
 }
 
+/// A talk is about a mission of its page, and ends when that is turned.
+void MapScreen::InitListScene(int chapterIdx, const std::string& newMapScoutID, bool changeChap) {
+    const std::string before = mChapterData ? mChapterData->Name : "";
+    ChapterCeremony::InitListScene(chapterIdx, newMapScoutID, changeChap);
+    if (!mChapterData || mChapterData->Name == before) return;
+    ConversationGrp->SetActive(false);
+    m_MapData = nullptr;
+}
+
 void MapScreen::OnActive() {
+    ConversationGrp->SetActive(false);  // he has left in the middle of it
     ChapterCeremony::OnActive();
     // Until somebody can look out, the mission is what calls.
     ScoutBtn->style = User().FindBuilding("B_ScoutingHut") ? "main" : "plain";

@@ -24,6 +24,7 @@ public:
 
     void TestSideMapClick();  // shows all places of the chapter, for whoever moves them
 
+    void InitListScene(int chapterIdx, const std::string& newMapScoutID, bool changeChap) override;
     void OnCreate() override;
     void OnActive() override;
     static void Describe(Class<MapScreen>& c);

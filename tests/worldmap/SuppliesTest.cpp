@@ -75,6 +75,14 @@ TEST_F(Supplies, without_a_run_for_parts_the_player_is_offered_new_ones) {
     EXPECT_FALSE(YesYesNoPopup::instance);
     EXPECT_TRUE(Scenes::Find<YesNoPopup>());
     EXPECT_TRUE(ScoutMapPopup::instance);
+
+    // One comes back while he looks on.
+    scene.Frame();
+    EXPECT_TRUE(Scenes::Find("reset"));
+    MoveClock(TimeSpan::FromSeconds(Single<GameConfig>().OtherCfg->TimeCoolDownFarm2Scout));
+    scene.Advance(1.1f);
+    EXPECT_FALSE(Scenes::Find("reset")) << "it is not to be paid for";
+    EXPECT_NE(Scenes::Find("lamp1")->Get<Sprite>()->color, Scenes::Find("lamp2")->Get<Sprite>()->color);
 }
 
 TEST_F(Supplies, a_material_leads_to_places_that_open_with_the_second_chapter) {

@@ -136,8 +136,13 @@ TEST_F(WorldMap, pages_turn_between_the_second_and_the_newest_chapter) {
     EXPECT_EQ(map.mChapterData->Idx, 2);
     map.NextChapterClick();
     EXPECT_EQ(map.mChapterData->Idx, 2);
+    const auto mission = New<MapData>();
+    mission->CodeName = "C3L1";
+    map.StarConversation(mission, "Chapter3", ChapterSelectState::MainMap);
+    EXPECT_TRUE(Scenes::Find("Conversation"));
     map.PreviousChapterClick();
     EXPECT_EQ(map.mChapterData->Idx, 1);
+    EXPECT_FALSE(Scenes::Find("Conversation")) << "it was about a mission of the other page";
     map.NextChapterClick();  // the page is still turning
     EXPECT_EQ(map.mChapterData->Idx, 1);
     scene.Advance(1);
@@ -161,6 +166,7 @@ TEST_F(WorldMap, a_chapter_that_was_won_begins_anew_or_closes) {
     scene.Advance(5);
     EXPECT_EQ(States(map), (std::vector<std::string>{"C2L2 ahead", "C2L3 ahead", "C2L1 open"}));
     EXPECT_EQ(getDifficulty(), "Hard");
+    EXPECT_TRUE(Scenes::Find("FoodForay") && Scenes::Find("PartForay"));
 
     // The player turns a page meanwhile: the map is his, and nothing goes on behind it.
     map.ShowClearChapter(1, 0, 0);

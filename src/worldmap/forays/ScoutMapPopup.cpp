@@ -52,10 +52,7 @@ void ScoutMapPopup::Set() {
     Area2->SetItem(scout->PT2);
     Area3->SetItem(scout->PT3);
     Area4->SetItem(scout->PT4);
-    const int charges = GetCharges();
-    SetToggle(charges);
-    gemFarm2Grp->SetActive(charges <= 0);
-    gemFarm2Label->text = Format("x{0}", GameConfig::GetForayResetCost());
+    UpdateTimeScan();
 }
 
 void ScoutMapPopup::SetToggle(int scout) {
@@ -67,10 +64,14 @@ void ScoutMapPopup::OnFrame() {
     if (mMapData && mMapData->IsFarm2 && timecount.IsDue()) UpdateTimeScan();
 }
 
+/// A run may have come back since: lamps, price and clock change in one beat.
 void ScoutMapPopup::UpdateTimeScan() {
+    const int charges = GetCharges();
+    SetToggle(charges);
+    gemFarm2Grp->SetActive(charges <= 0);
+    gemFarm2Label->text = Format("x{0}", GameConfig::GetForayResetCost());
     const Shared<DailyActivity> activity = User().GetDailyActivity();
-    if (!activity) return;
-    timeFarm2Label->text = ForayCharges::OfParts(*activity).GetRestText();
+    timeFarm2Label->text = activity ? ForayCharges::OfParts(*activity).GetRestText() : "";
     timeFarm2Label->GetObject().SetActive(!timeFarm2Label->text.empty());  // its clock, too
 }
 
@@ -86,7 +87,7 @@ void ScoutMapPopup::ResetPartForay() {
 }
 
 void ScoutMapPopup::RequestWatchAds() {
-    VideoAdsManager::Instance()->ShowVideo({this, [this] { WatchAdsSuccess(); }});
+    VideoAdsManager::Instance()->ShowVideo(&WatchAdsSuccess);
 }
 
 void ScoutMapPopup::WatchAdsSuccess() {

@@ -23,7 +23,7 @@ public:
     void OnItemClick(const Ref<Object>& button);  // inside an area
     void ResetPartForay();
     void RequestWatchAds();
-    void WatchAdsSuccess();
+    static void WatchAdsSuccess();  // the run is earned, also when the popup has closed
     void OnCloseClick() { Close(); }
     void OnBackBtnClick() override { Close(); }
 
