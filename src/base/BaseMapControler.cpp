@@ -35,11 +35,18 @@ void BaseMapControler::OnStart() {
 // --- buildings
 
 void BaseMapControler::LoadBuildings() {
-    if (IsBuildingsLoaded) return;
-    IsBuildingsLoaded = true;
+    const std::string& player = Single<Session>().user->GID;
+    if (IsBuildingsLoaded && Owner == player) return;
+    Owner = player;
+    if (!std::exchange(IsBuildingsLoaded, true)) {
+        Run(TimerLoopRoutine());
+        ListenToPicking();
+        CollectNoBuildZones();
+    }
     IsCropsReadyNotified = false;
-    Run(TimerLoopRoutine());
-    ListenToPicking();
+    // What another account has left goes, also a building that was just being confirmed there.
+    DropSample();
+    ResetSelection();
     for (const Ref<PlaceableBuilding>& each : ListPlaceableBuilding)
         if (each) Destroy(Ref<Object>(&each->GetObject()));
     ListPlaceableBuilding.Clear();
@@ -52,7 +59,6 @@ void BaseMapControler::LoadBuildings() {
             ListPlaceableBuilding.Add(made);
     }
     RebuildFootprints(ListPlaceableBuilding);
-    CollectNoBuildZones();
 }
 
 /// None for a kind that content or tables do not have.

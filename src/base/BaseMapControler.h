@@ -25,7 +25,7 @@ public:
     static Ref<BaseMapControler> Instance() { return instance; }  // none outside the scene "Main"
 
     // --- Buildings
-    void LoadBuildings();  // once; more of them come by placing
+    void LoadBuildings();  // once for each account; more of them come by placing
     /// Takes every building's record out of the player's data again.
     void RefreshBuildings(bool deselect);
     void RefreshBuildingsByName(const std::string& name);
@@ -117,6 +117,7 @@ private:
     bool IsMiniSceneBusy = false;  // it is coming or going
     bool IsInMiniBattle = false;
     bool IsBuildingsLoaded = false;
+    std::string Owner;  // the account whose buildings stand here
     bool IsCropsReadyNotified = false;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "net/views/Popups.h"
+#include "ui/tools/SentText.h"
 
 namespace rovane {
 
@@ -43,11 +44,11 @@ static std::string ToLongDate(DateTime time) {
 void BulletinBoardPopup::SetInfo(const List<BulletinMessage>& messages) {
     for (int i = 0; i < messages.Count(); ++i) {
         const Ref<Object> title = Append(&titleSample->GetObject());
-        title->Get<BulletinTitleItem>()->lblTitle->text = messages[i].Title;
+        title->Get<BulletinTitleItem>()->lblTitle->text = GetSentText(messages[i].Title);
         title->Get<BulletinTitleItem>()->lblTime->text = ToLongDate(messages[i].Time);
         MoveOn(title);
         const Ref<Object> content = Append(&lblContentSample->GetObject());
-        content->Get<Label>()->text = messages[i].Content;
+        content->Get<Label>()->text = GetSentText(messages[i].Content);
         MoveOn(content);
         if (i + 1 < messages.Count()) MoveOn(Append(&lineSample->GetObject()));
     }

@@ -39,8 +39,9 @@ static void SendPrize(Account& account, const PVPSeasonData& record) {
     const Shared<RankPVPCfg> rank = Single<GameConfig>().GetPvPRankConfig(record.CurrrentRank);
     if (!rank || record.Win + record.Losses == 0) return;
     MailQuaTangContent gift;
-    gift.Name = L("GUI_Arena");
-    gift.Msg = L("Mail_SeasonPrize", GameConfig::GetDisplayName(rank->RankName));
+    // Keys: the player reads them in his own language.
+    gift.Name = "GUI_Arena";
+    gift.Msg = "Mail_SeasonPrize_" + rank->RankName;
     gift.ListPT = rank->PhanThuongMua;
     const auto mail = New<MailData>(account.gid, MAIL_TYPE::QuaTang);
     mail->ID = account.NewId();
@@ -67,7 +68,7 @@ List<Shared<PVPSeasonData>> GetRanking(const UserInfo& user) {
     for (int i = 0; i < others && ranks > 0; ++i) {
         const auto other = New<PVPSeasonData>();
         other->GID = "made up " + std::to_string(i + 1);
-        other->Name = L("PopularName_" + std::to_string(i + 1));
+        other->Name = "PopularName_" + std::to_string(i + 1);  // a key
         other->CurrrentRank = (others - 1 - i) * ranks / others;
         other->RankPoint = config.m_PVPCfg[other->CurrrentRank]->PointToNextRank * ((i * 7) % 10) / 10;
         ranking.Add(other);
@@ -124,7 +125,7 @@ List<Shared<NewPvPBattleData>> FindOpponents(UserInfo& user) {
         UserInfo other;
         const auto opponent = New<NewPvPBattleData>();
         opponent->GID = "made up " + std::to_string(name + 1);
-        opponent->PlayerName = L("PopularName_" + std::to_string(name + 1));
+        opponent->PlayerName = "PopularName_" + std::to_string(name + 1);
         opponent->Rank = std::max(0, rank + GameRulesHelper::GetRandom(-1, 2));
         opponent->DoiHinh = List<Shared<BattleVehicleData>>::Empty();
         for (int i = 0; i < std::clamp(own.Count(), 1, 3); ++i) {

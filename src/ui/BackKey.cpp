@@ -1,17 +1,19 @@
 #include "ui/BackKey.h"
 
+#include <utility>
+
+#include "core/Time.h"
 #include "engine/input/Input.h"
+#include "engine/services/Adverts.h"
 
 namespace rovane {
 
 bool BackKey::IsTouched() {
-    if (!startEscape) {
-        startEscape = Input::IsBackDown();
-        return false;
-    }
-    if (!Input::IsBackHeld()) return false;
-    startEscape = false;
-    return true;
+    if (std::exchange(startEscape, false) && pressedIn == Time::Frame() - 1)
+        return !Adverts::IsShown();  // which lies over everything, and stays
+    startEscape = Input::IsBackDown();
+    pressedIn = Time::Frame();
+    return false;
 }
 
 }  // namespace rovane

@@ -9,6 +9,7 @@
 #include "data/player/BuildingInfo.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
+#include "engine/widgets/Sprite.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -75,6 +76,10 @@ bool OfferToFinishFirst(const std::string& workshop) {
         L("Mes_NeedFinishUpgradeBuildingFirst", GameConfig::GetDisplayName(workshop)), nullptr,
         building->EndBuildingTime, [id = building->ID] { Client().FinishBuilding(id); });
     return true;
+}
+
+void ShowLocked(const Ref<Object>& button, bool isLocked) {
+    if (const Ref<Sprite> box = button->Get<Sprite>()) box->isGrey = isLocked;
 }
 
 }  // namespace rovane

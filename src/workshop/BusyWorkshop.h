@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/scene/Object.h"
+
 namespace rovane {
 
 // A workshop does one thing at a time. Whoever wants to begin another asks here first: while it is busy the
@@ -14,5 +16,8 @@ bool OfferToFinishWork(const std::string& workshop);
 
 /// The same, and also when the workshop itself is being upgraded.
 bool OfferToFinishFirst(const std::string& workshop);
+
+/// The button for something that is not open yet: only its colour says so, and a tap names the reason.
+void ShowLocked(const Ref<Object>& button, bool isLocked);
 
 }  // namespace rovane

@@ -33,6 +33,10 @@ static Shared<BuildingInfo> FindWorkshop() {
     return User().FindBuilding("B_Vehicle");
 }
 
+static std::string GetWorkshopNeed(const RequirementInfo& step) {
+    return L("Mess_RequirementVehicleWorkshop") + std::to_string(step.WorkShopLvl);
+}
+
 static void ClearNewMark(const Shared<VehicleData>& vehicle) {
     if (!vehicle || !vehicle->IsNew || vehicle->ID.empty()) return;
     vehicle->IsNew = false;
@@ -118,6 +122,13 @@ bool VWVehicleContainer::IsAtMaxLevel() const {
     return !mRequirementInfo || VData->Level >= VCfg->LevelStats.Count();
 }
 
+bool VWVehicleContainer::NameLock() const {
+    const Shared<BuildingInfo> workshop = FindWorkshop();
+    if (!mRequirementInfo || (workshop && workshop->Level >= mRequirementInfo->WorkShopLvl)) return false;
+    MessagePopup::Create(GetWorkshopNeed(*mRequirementInfo));
+    return true;
+}
+
 bool VWVehicleContainer::ShowCosts() {
     const List<Shared<PhanThuong>>& costs = mRequirementInfo->ListComponent;
     const List<Ref<RequirementItem>> cells = ShowCells<RequirementItem>(ItemRootRI, costs.Count());
@@ -147,12 +158,11 @@ void VWVehicleContainer::DisplayRequireInfo() {
         return UpdateLevelUpTime();
     }
     ResourceGroup->SetActive(bool(workshop));
-    if (!isOpen)
-        NotifyLabel->text =
-            L("Mess_RequirementVehicleWorkshop") + std::to_string(mRequirementInfo->WorkShopLvl);
+    if (!isOpen) NotifyLabel->text = GetWorkshopNeed(*mRequirementInfo);
     if (!workshop) return;
     LevelUpBtn->GetObject().SetActive(true);
     LevelUpBtn->isInteractable = bool(mRequirementInfo->ListComponent);
+    ShowLocked(&LevelUpBtn->GetObject(), !isOpen);
     const bool isShort = ShowCosts();
     TimeLevelUpLabel->text =
         GameConfig::FormatDuration(TimeSpan::FromSeconds(mRequirementInfo->Time), ETimeParse::Long);
@@ -184,6 +194,7 @@ void VWVehicleContainer::OnLevelUpBtnClick() {
     LevelUpBtn->GetObject().SetActive(false);
     YesNoUpgrade->SetActive(true);
     DisplayInfoVehicle(true);
+    NameLock();
 }
 
 void VWVehicleContainer::OnNoUpgradeClick() {
@@ -193,7 +204,7 @@ void VWVehicleContainer::OnNoUpgradeClick() {
 }
 
 void VWVehicleContainer::OnYesUpgradeClick() {
-    if (OfferToFinishFirst("B_Vehicle")) return;
+    if (NameLock() || OfferToFinishFirst("B_Vehicle")) return;
     const Shared<RequirementInfo> step = GameConfig::GetUpgradeRequirement(VData->Name, VData->Level);
     if (step && !GameConfig::CheckCanAfford(step->ListComponent)) return;
     const auto work = User().UpgradeVehicle(VData->ID, false);

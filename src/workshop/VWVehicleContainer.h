@@ -47,7 +47,8 @@ private:
     void DisplayInfoVehicle(bool showNextStat);
     void DisplayRequireInfo();
     bool IsAtMaxLevel() const;
-    bool ShowCosts();  // true: something is missing
+    bool NameLock() const;  // false: nothing but costs is in the way
+    bool ShowCosts();       // true: something is missing
     void UpdateLevelUpTime();
     void ShowChanged(const Shared<VehicleData>& vehicle);
 

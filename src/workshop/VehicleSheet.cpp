@@ -1,6 +1,7 @@
 #include "workshop/VehicleSheet.h"
 
 #include "base/buildings/BuildingModels.h"
+#include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"
 #include "data/GameConfig.h"
@@ -28,9 +29,10 @@ void VehicleSheet::Show(const VehicleCfg& vehicle, int level, bool showsGains) {
     for (int i = 0; i < lines.Count(); ++i) cells[i]->Set(lines[i], level >= lines[i]->RequireLevel);
 }
 
-template <class T>
-static std::string WithGain(T now, T next) {
-    return next > now ? Format("{0}  [00ff00]+{1}", now, next - now) : Format("{0}", now);
+static std::string WithGain(float now, float next) {
+    // Their difference has more digits than the tables gave either.
+    const auto gain = float(RoundHalfEven(next - now, 2));
+    return gain > 0 ? Format("{0}  [00ff00]+{1}", now, gain) : Format("{0}", now);
 }
 
 void VehicleSheet::ShowFigures(const VehicleCfg& vehicle, int level, bool showsGains) {

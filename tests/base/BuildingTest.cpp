@@ -120,4 +120,19 @@ TEST(Building, new_ones_find_a_free_place_and_stand_once_they_are_confirmed) {
     EXPECT_EQ(map.ListPlaceableBuilding.Count(), 3);
 }
 
+TEST(Building, another_account_finds_its_own_ones_alone) {
+    Home home(R"~({"Gamer": {"DisplayName": "Ada", "Food": 700}, "ListBuilding": [
+        {"Name": "B_Headquarters", "Level": 3, "Position": "(1.5, 0.0, -4.5)"},
+        {"Name": "B_Farm", "Level": 2, "Position": "(-12.0, 0.0, -3.0)"}]})~");
+    BaseMapControler& map = *BaseMapControler::Instance();
+    ASSERT_TRUE(map.StartPlacingBuilding("B_Tent"));
+    map.ConfirmPlacement();  // the answer is still on its way
+    home.user.GID = "linked";
+    home.user.ListBuilding = {home.user.ListBuilding[0]};
+    map.LoadBuildings();
+    EXPECT_EQ(map.ListPlaceableBuilding.Count(), 1);
+    EXPECT_FALSE(map.SampleBuildingItem);
+    EXPECT_TRUE(map.StartPlacingBuilding("B_Farm"));
+}
+
 }  // namespace rovane

@@ -25,7 +25,7 @@ TEST(FollowNotifyBuildingItem, shows_what_can_be_done_there) {
         }
 }
 
-TEST(FollowBuildingItem, leaves_the_buttons_of_its_building_free_whatever_is_refreshed) {
+TEST(FollowBuildingItem, keeps_its_place_above_the_buttons_of_its_building) {
     Home home;
     ASSERT_EQ(home.user.UpgradeBuilding(home.Info("B_Headquarters")->ID, false), "");
     const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
@@ -33,10 +33,9 @@ TEST(FollowBuildingItem, leaves_the_buttons_of_its_building_free_whatever_is_ref
     const auto getPlace = [] { return Scenes::Find("long")->GetLocalPosition().y; };
     const float alone = getPlace();
     ASSERT_TRUE(hub->SelectBuilding("B_Headquarters"));
-    const float belowButtons = getPlace();
-    EXPECT_LT(belowButtons, alone);
+    EXPECT_EQ(getPlace(), alone);
     hub->UpdateData(false, nullptr);
-    EXPECT_EQ(getPlace(), belowButtons);
+    EXPECT_EQ(getPlace(), alone);
 }
 
 TEST(FollowScavengeItem, counts_down_and_then_pulses) {

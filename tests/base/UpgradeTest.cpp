@@ -32,7 +32,7 @@ TEST(Upgrade, is_refused_with_the_reason) {
     Home home(R"({"Gamer": {"DisplayName": "Ada", "Food": 130, "Gem": 60}})");
     Ref<VWUpgradeContainer> panel = Open(GAME_SCREEN::TentScreen);
     panel->OnYesUpgradeBtnClick(false);
-    EXPECT_EQ(Said<MessagePopup>(), L("UpgradeHeadquaterToUnlock"));
+    EXPECT_EQ(Said<MessagePopup>(), L("UpgradeHeadquaterToLevel", 2));
     ExpectNothingBegun(home, 130);
 
     panel = Open(GAME_SCREEN::HeadquartersScreen);

@@ -262,7 +262,8 @@ TEST_F(ServiceBattle, the_arena_keeps_score) {
         const auto match = game.Ask<HTTPFindMatchPvPResponse>("/FindMatchPvP", HTTPRequestBase());
         ASSERT_EQ(match.ListOps.Count(), 2);
         for (const Shared<NewPvPBattleData>& opponent : match.ListOps) {
-            EXPECT_FALSE(opponent->PlayerName.starts_with("PopularName"));
+            EXPECT_TRUE(opponent->PlayerName.starts_with("PopularName_"))
+                << "each player reads it in his language";
             EXPECT_GT(opponent->DoiHinh.First()->ListSoliders.Count(), 0);
         }
         end.Map = match.MapName;

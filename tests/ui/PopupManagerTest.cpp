@@ -118,7 +118,9 @@ TEST(PopupManager, one_press_of_the_back_key_closes_popups_or_leaves_the_screen)
     scene.PressBack();
     EXPECT_FALSE(PopupManager::Instance()->HasOpenPopup()) << "each of them hears it";
     EXPECT_EQ(screens.CurrentScreen(), GAME_SCREEN::MapScreen);
-    scene.PressBack();
+    InputFeed::SetBack(true);  // and let go within the same frame
+    InputFeed::SetBack(false);
+    scene.Advance(0.1f);
     EXPECT_EQ(screens.CurrentScreen(), GAME_SCREEN::BaseMapScreen);
 }
 

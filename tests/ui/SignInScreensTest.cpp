@@ -81,24 +81,24 @@ TEST_F(SignInScreens, the_cross_keeps_settings_and_the_back_key_does_not) {
     EXPECT_EQ(On<PopupList>("LanguageList")->GetValue(), "English") << "the first one that is configured";
 
     On<Slider>("MusicSlider")->Set(0.25f);
-    Scenes::Find("GoreToggle")->Send("OnClick");
+    Scenes::Find("TalkToggle")->Send("OnClick");
     Scenes::Find("MediumToggle")->Send("OnClick");
     EXPECT_EQ(scene.app->GetSettings().MusicVolume, 0.25f) << "one hears it at once";
     EXPECT_TRUE(Scenes::Find("warning")) << "the game was started with another quality";
     scene.PressBack();
     EXPECT_FALSE(SettingPopup::instance);
     EXPECT_EQ(Saved::GetFloat("MusicVol"), 1);
-    EXPECT_EQ(Saved::GetInt("GoreEff"), 1);
+    EXPECT_EQ(Saved::GetInt("AutoPlayMsg"), 0);
     EXPECT_EQ(Saved::GetInt("GraphicLvl"), 1);
 
     SettingPopup::CreateBattle();
     scene.Frame();
     EXPECT_FALSE(Scenes::Find("LanguageList"));
     On<Slider>("MusicSlider")->Set(0.5f);
-    Scenes::Find("GoreToggle")->Send("OnClick");
+    Scenes::Find("TalkToggle")->Send("OnClick");
     SettingPopup::instance->OnCloseClick();
     EXPECT_EQ(Saved::GetFloat("MusicVol"), 0.5f);
-    EXPECT_EQ(Saved::GetInt("GoreEff"), 0);
+    EXPECT_EQ(Saved::GetInt("AutoPlayMsg"), 1);
 }
 
 }  // namespace rovane

@@ -48,7 +48,7 @@ void BuildingOnClickPanel::Set(const Ref<PlaceableBuilding>& building) {
     BuildingLevel->text = L("ShortLevelLabel") + std::to_string(std::max(info.Level, 1));
 
     if (info.EndBuildingTime > ServerNow() && building->FollowBuildingItem)
-        building->FollowBuildingItem->Get<FollowTimer>()->SetLong(true);
+        building->FollowBuildingItem->Get<FollowTimer>()->SetLong();
     ItemRoot->SetActive(!info.ID.empty());
     if (info.ID.empty()) return;
     ActiveGroup(info.Name);

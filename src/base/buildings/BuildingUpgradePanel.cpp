@@ -15,6 +15,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/tools/Countdown.h"
+#include "workshop/BusyWorkshop.h"
 
 namespace rovane {
 
@@ -67,6 +68,7 @@ void BuildingUpgradePanel::ShowIdle() {
         GemInstantLabel->text = std::to_string(GameConfig::GetGemCost(cost.Scraps, cost.Food, cost.Time));
     NotifyLabel->text = FindUnmetNeed();
     NotifyLabel->GetObject().SetActive(!NotifyLabel->text.empty());
+    ShowLocked(&UpgradeBtn->GetObject(), !NotifyLabel->text.empty());
     ShowStart();
 }
 

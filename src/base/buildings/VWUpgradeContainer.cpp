@@ -61,6 +61,14 @@ void VWUpgradeContainer::OnUpgradeBtnClick() {
     }
     TacDungLabel->text = L("TacDung_" + mInfo->Name);
     ValueLabel->text = L("TacDung_Value_Upgrade_" + mInfo->Name, now, next - now);
+    NameLock();
+}
+
+/// False: nothing but food is in the way.
+bool VWUpgradeContainer::NameLock() const {
+    const std::string need = FindUnmetNeed();
+    if (!need.empty()) MessagePopup::Create(need);
+    return !need.empty();
 }
 
 void VWUpgradeContainer::OnNoUpgradeBtnClick() {
@@ -75,7 +83,7 @@ void VWUpgradeContainer::OnYesUpgradeBtnClick(bool instant) {
         if (const Ref<BaseMapScreen> hub = BaseMapScreen::Instance()) hub->SelectBuilding(busy.First()->Name);
         return;
     }
-    if (!GetCost()) return;
+    if (!GetCost() || NameLock()) return;
     if (!HasFood()) return GoToStorePopup::Create();
     if (OfferToFinishWork(mInfo->Name)) return;
 

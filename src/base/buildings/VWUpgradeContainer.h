@@ -20,6 +20,7 @@ public:
 private:
     void ShowEffect() override;
     std::string FindUnmetNeed() const override;
+    bool NameLock() const;
     void ShowStart() override { Show(UpgradeBtn, true); }
 
     Ref<Label> TacDungLabel;

@@ -51,7 +51,7 @@ void FollowFarmFieldItem::UpdateTime() {
     const Countdown countdown(mCropsData->GetHarvestTime());
     mCheckUpdate = !countdown.IsOver();
     TimeSlider->GetObject().SetActive(mCheckUpdate);
-    RipeGroup->SetActive(!mCheckUpdate);
+    RipeGroup->SetActive(countdown.gems < 1);  // from then on it can be had
     countdown.ShowShare(TimeSlider, mCropCfg->Duration);
     countdown.ShowTime(TimeLabel);
     const std::string state = countdown.left.TotalSeconds() > mCropCfg->Duration * 0.5 ? "_A"

@@ -12,7 +12,6 @@
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/PopupBase.h"
-#include "ui/popups/PopupManager.h"
 
 namespace rovane {
 
@@ -58,21 +57,8 @@ void GadgetSurvivor::SetWaitingSurvivor(int numWait) {
 
 // --- the live picture
 
-/// A picture in a widget would lie above what covers it.
-static bool IsCovered() {
-    const Ref<PopupManager> popups = PopupManager::Instance();
-    if (!popups) return false;
-    for (const Ref<PopupBase>& popup : popups->GetOpen()) {
-        if (!popup || !popup->IsActiveAndEnabled()) continue;
-        const Object& object = popup->GetObject();
-        if (object.GetParent() != popups->OnTopPopupParent && !object.name.starts_with("BuildingOnClick"))
-            return true;
-    }
-    return false;
-}
-
 void GadgetSurvivor::ShowSurvivor3D() {
-    if (IsActiveAndEnabled()) gate.Show(grpSurvivors, IsCovered());
+    if (IsActiveAndEnabled()) gate.Show(grpSurvivors, GatePicture::IsCovered(nullptr));
 }
 
 void GadgetSurvivor::HideSurvivor3D() {

@@ -9,6 +9,8 @@
 #include "engine/tweens/TweenWidth.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/View3D.h"
+#include "ui/popups/PopupBase.h"
+#include "ui/popups/PopupManager.h"
 
 namespace rovane {
 
@@ -34,6 +36,19 @@ void GatePicture::Show(const Ref<Widget>& frame, bool isCovered) {
         TweenWidth::Begin(&frame->GetObject(), 0.5f, width);
     }
     camera.SetActive(!isCovered);
+}
+
+bool GatePicture::IsCovered(const Ref<PopupBase>& owner) {
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    if (!popups) return false;
+    const List<Ref<PopupBase>>& open = popups->GetOpen();
+    for (int i = open.Count() - 1; i >= 0 && open[i] != owner; --i) {
+        if (!open[i] || !open[i]->IsActiveAndEnabled()) continue;
+        const Object& object = open[i]->GetObject();
+        if (object.GetParent() != popups->OnTopPopupParent && !object.name.starts_with("BuildingOnClick"))
+            return true;
+    }
+    return false;
 }
 
 void GatePicture::Hide() {

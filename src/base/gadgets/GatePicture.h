@@ -5,6 +5,7 @@
 namespace rovane {
 
 class Label;
+class PopupBase;
 class View3D;
 class Widget;
 
@@ -13,6 +14,8 @@ class Widget;
 struct GatePicture {
     void Show(const Ref<Widget>& frame, bool isCovered);  // it would lie above what covers the frame
     void Hide();
+    /// By a popup in front of `owner`; none: by any. Notices at the border cover nothing.
+    static bool IsCovered(const Ref<PopupBase>& owner);
     /// Those beyond the five in the picture.
     static void ShowFurther(const Ref<Label>& label, int waiting);
 

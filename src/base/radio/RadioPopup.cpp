@@ -23,7 +23,6 @@
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
 #include "ui/lists/Cells.h"
-#include "ui/popups/PopupManager.h"
 #include "ui/popups/YesNoPopup.h"
 
 namespace rovane {
@@ -105,8 +104,7 @@ void RadioPopup::UpdateInfo() {
     const UserInfo& user = User();
     if (user.Gamer) lblNumSurvivor->text = L("GUI_NumSurvivor", user.Gamer->Survivor, user.GetMaxSurvivor());
     GatePicture::ShowFurther(lblNumWaiting, user.GetWaitingSurvivorCount(true));
-    const Ref<PopupManager> popups = PopupManager::Instance();
-    gate.Show(grpSurvivors, popups && popups->GetOpen().Last().Get() != this);
+    gate.Show(grpSurvivors, GatePicture::IsCovered(this));
 }
 
 void RadioPopup::OnDisable() {

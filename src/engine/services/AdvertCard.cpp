@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/Format.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "core/Texts.h"
 #include "core/Time.h"
 #include "engine/services/Platform.h"
 #include "engine/widgets/Label.h"
@@ -15,7 +15,7 @@ namespace rovane {
 void AdvertCard::OnFrame() {
     elapsed += Time::UnscaledDelta();
     if (road) road->value = std::min(elapsed / duration, 1.0f);
-    if (countdown) countdown->text = Format("Your reward in {0} s", std::max(0, Ceil(duration - elapsed)));
+    if (countdown) countdown->text = L("GUI_AdvertReward", std::max(0, Ceil(duration - elapsed)));
     if (elapsed < duration) return;
     const auto told = std::exchange(Single<Platform>().nextAdvert, {});
     End(told.value_or(Adverts::Result::Finished));

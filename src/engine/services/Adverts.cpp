@@ -26,4 +26,8 @@ Shared<Showing> Show(std::string_view placement) {
     return showing;
 }
 
+bool IsShown() {
+    return bool(Scenes::Find<AdvertCard>());
+}
+
 }  // namespace rovane::Adverts

@@ -20,5 +20,6 @@ public:
 bool IsReady(std::string_view placement);
 /// One that is not ready fails.
 Shared<Showing> Show(std::string_view placement);
+bool IsShown();
 
 }  // namespace rovane::Adverts

@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/goods/PhanThuongItem.h"
+#include "ui/tools/SentText.h"
 
 namespace rovane {
 
@@ -35,7 +36,7 @@ void RewardArenaItem::SetDataSeason(const RankPVPCfg& cfg, bool isCurrentRank) {
 void RewardArenaItem::SetBxHItem(const PVPSeasonData& data, bool isOwn) {
     const Shared<RankPVPCfg> rank = Single<GameConfig>().GetPvPRankConfig(data.CurrrentRank);
     ShowRank(rank ? rank->RankName : "", isOwn);
-    rankLabel->text = data.Name;
+    rankLabel->text = GetSentText(data.Name);
     RankPointLbl->text = std::to_string(data.RankPoint) + "RP";
 }
 

@@ -24,6 +24,7 @@
 #include "ui/ScreenManager.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/show/ModelHolder.h"
+#include "ui/tools/SentText.h"
 
 namespace rovane {
 
@@ -126,7 +127,7 @@ void SearchPVPPopup::SetEnemy2Data(const NewPvPBattleData& data) {
 void SearchPVPPopup::ShowOpponent(const NewPvPBattleData& data, const Opponent& place) {
     place.item->GetObject().SetActive(true);
     if (!data.DoiHinh.IsEmpty()) ShowVehicle(place.model, data.DoiHinh[0]->VehicleName);
-    place.item->Set(GetRankName(data.Rank), data.PlayerName);
+    place.item->Set(GetRankName(data.Rank), GetSentText(data.PlayerName));
     place.waiting->SetActive(false);
     BtnGo->SetActive(true);
     BtnCancel->SetActive(false);

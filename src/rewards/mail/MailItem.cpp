@@ -17,6 +17,7 @@
 #include "rewards/mail/MailDetailPopup.h"
 #include "rewards/mail/MailScreen.h"
 #include "ui/goods/PhanThuongItem.h"
+#include "ui/tools/SentText.h"
 
 namespace rovane {
 
@@ -50,9 +51,8 @@ void MailItem::ShowGift() {
     const std::optional<MailQuaTangContent> gift = Open<MailQuaTangContent>(*mMailData);
     PTItem->GetObject().SetActive(gift && !gift->ListPT.IsEmpty());
     if (!gift) return;
-    TitleLabel->text = L("GUI_MailTitleQuaTang", gift->Name);
-    ContentLabel->text = gift->Msg;
-    strDetail = gift->Msg;
+    TitleLabel->text = L("GUI_MailTitleQuaTang", GetSentText(gift->Name));
+    ContentLabel->text = strDetail = GetSentText(gift->Msg);
     for (const Shared<PhanThuong>& reward : gift->ListPT) {
         const std::string text = GameConfig::GetRewardText(*reward);
         ContentLabel->text += (reward == gift->ListPT.First() ? " " : ", ") + text;
@@ -64,8 +64,8 @@ void MailItem::ShowGift() {
 void MailItem::ShowMessage() {
     const std::optional<MailTinNhanContent> message = Open<MailTinNhanContent>(*mMailData);
     if (!message) return;
-    TitleLabel->text = L("GUI_MailTitleMessage", message->Name);
-    ContentLabel->text = message->Msg;
+    TitleLabel->text = L("GUI_MailTitleMessage", GetSentText(message->Name));
+    ContentLabel->text = GetSentText(message->Msg);
 }
 
 /// A touched mail is read, and all others of its kind with it. False: the row shows none.

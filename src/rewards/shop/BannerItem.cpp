@@ -99,8 +99,9 @@ void BannerItem::OnFrame() {
 
 void BannerItem::OnClick() {
     const bool isDaily = mBannerType == Kind::Daily;
-    AnalyticsTracker::LogBannerClick(isDaily ? "DaillyOffer" : mItemCfg->CodeName);
-    if (!isDaily) ShopItemPopup::Create(mItemCfg, mBannerType, EndTime);
+    const bool hasEnded = !mItemCfg || (!isDaily && EndTime <= ServerNow());
+    if (!hasEnded) AnalyticsTracker::LogBannerClick(isDaily ? "DaillyOffer" : mItemCfg->CodeName);
+    if (!hasEnded && !isDaily) ShopItemPopup::Create(mItemCfg, mBannerType, EndTime);
     if (const Ref<ShopScreen> shop = ScreenManager::Find<ShopScreen>())
         shop->SetTab(isDaily ? Kind::Daily : Kind::Special, true);
 }

@@ -15,6 +15,7 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Toggle.h"
 #include "net/LoginManager.h"
+#include "ui/ScreenManager.h"
 #include "ui/player/TOSPopup.h"
 #include "ui/popups/MessagePopup.h"
 
@@ -130,7 +131,13 @@ void SettingPopup::OnAutoPlayMessage() {
 
 void SettingPopup::OnLanguageChange() {
     mSetting.Language = plLanguage->GetValue();
-    if (App()) App()->SetLanguage(mSetting.Language);
+    if (!App()) return;
+    App()->SetLanguage(mSetting.Language);
+    // Whatever the code has written speaks it, too: here, and in the screen below.
+    SetLanguages();
+    SetAccount();
+    ScreenManager& screens = ScreenManager::instance();
+    screens.SetScreen(screens.CurrentScreen(), true);
 }
 
 void SettingPopup::OnCloseClick() {

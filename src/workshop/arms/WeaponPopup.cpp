@@ -110,6 +110,14 @@ void WeaponPopup::ShowUpgrade() {
         ShowCost(*requirement);
 }
 
+std::string WeaponPopup::FindLock(const RequirementInfo& requirement) const {
+    if (mWeaponSelected->Level >= mWeaponSelected->BaseLevel + WeaponAvatar::LevelsAboveBase)
+        return L("Mes_WeaponMaxLevel");
+    const Shared<BuildingInfo> workshop = FindWorkshop();
+    return workshop && workshop->Level >= requirement.WorkShopLvl ? ""
+                                                                  : GetWorkshopNeed(requirement.WorkShopLvl);
+}
+
 void WeaponPopup::ShowCost(const RequirementInfo& requirement) {
     const Shared<BuildingInfo> workshop = FindWorkshop();
     BtnGrp->SetActive(bool(workshop));
@@ -118,10 +126,8 @@ void WeaponPopup::ShowCost(const RequirementInfo& requirement) {
         NotifyLabel->text = L("Mess_NeedWeaponWorkshop");
         return;
     }
-    if (workshop->Level < requirement.WorkShopLvl)
-        NotifyLabel->text = GetWorkshopNeed(requirement.WorkShopLvl);
-    if (mWeaponSelected->Level >= mWeaponSelected->BaseLevel + WeaponAvatar::LevelsAboveBase)
-        NotifyLabel->text = L("Mes_WeaponMaxLevel");
+    NotifyLabel->text = FindLock(requirement);
+    ShowLocked(UpgradeBtn, !NotifyLabel->text.empty());
     const List<Shared<PhanThuong>>& costs = requirement.ListComponent;
     const List<Ref<RequirementItem>> cells = ShowCells<RequirementItem>(GridRequrement, costs.Count());
     for (int i = 0; i < costs.Count(); ++i) cells[i]->setData(costs[i]);
@@ -169,8 +175,8 @@ void WeaponPopup::ConfirmOnClick() {
     const Shared<BuildingInfo> workshop = FindWorkshop();
     if (!workshop) return MessagePopup::Create(L("MessChuaXayWorkshop"));
     const Shared<RequirementInfo> requirement = GetRequirement();
-    if (requirement && workshop->Level < requirement->WorkShopLvl)
-        return MessagePopup::Create(GetWorkshopNeed(requirement->WorkShopLvl));
+    if (const std::string lock = requirement ? FindLock(*requirement) : ""; !lock.empty())
+        return MessagePopup::Create(lock);
     if (OfferToFinishFirst(workshop->Name)) return;
     if (requirement && !GameConfig::CheckCanAfford(requirement->ListComponent)) return;
 
