@@ -124,7 +124,9 @@ static int Play(const Options& options, RunLog& log) {
         inside.emplace(platform, accounts, packs);
     }
 
-    Screen::SetSize(options.width, options.height);
+    // Without a window a picture shows what stands between the borders of one.
+    Screen::SetSize(options.width,
+                    options.isHeadless ? Screen::FitHeight(options.width, options.height) : options.height);
     if (!options.isHeadless && !Screen::OpenWindow("Rovane")) {
         std::fprintf(stderr, "no display: %s\n", SDL_GetError());
         return NoDisplay;

@@ -12,6 +12,7 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
+#include "engine/render/Theme.h"
 #include "engine/tweens/TweenAlpha.h"
 #include "engine/tweens/TweenPosition.h"
 #include "engine/widgets/DragScroll.h"
@@ -140,7 +141,7 @@ void MapDetailPopup::SetPowerRecommend() {
     const int recommended = Truncate(mMapCfg->OffenseRecommend + mMapCfg->DefenseRecommend);
     const List<int> power =
         GameConfig::GetColumnPower(Single<Session>().user->GetFormationList(LoaiDoiHinh::Default));
-    if (power[0] + power[1] < recommended) TotalPowerRecommendlbl->color = Color(1, 0, 0, 1);
+    if (power[0] + power[1] < recommended) TotalPowerRecommendlbl->color = Theme::GetColor("stop");
     TotalPowerRecommendlbl->text = std::to_string(recommended);
 }
 

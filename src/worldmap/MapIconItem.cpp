@@ -46,7 +46,8 @@ void MapIconItem::ShowReward(const Shared<PhanThuong>& reward, bool reusesCell) 
     if (!cell) return;
     cell->GetObject().SetLocalScale(Vec3(0.6f, 0.6f, 0.5f));
     cell->Set(reward, true, false);
-    cell->DisplayInfo("");  // on the map there is room for the picture alone
+    // On the map there is room for the picture alone: nobody could read its words.
+    for (const Ref<Label>& words : cell->GetObject().GetAllInChildren<Label>(true)) words->SetEnabled(false);
     for (const Ref<HitArea>& area : ground->GetAllInChildren<HitArea>(true)) area->passesDrags = true;
     ground->SetActive(true);
 }

@@ -8,6 +8,7 @@
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
+#include "engine/render/Theme.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
@@ -223,7 +224,7 @@ TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
     const Shared<MapCfg> cfg = maps[0]->GetMapCfg();
     EXPECT_EQ(LabelOf(popup, "power").text,
               std::to_string(int(cfg->OffenseRecommend + cfg->DefenseRecommend)));
-    EXPECT_EQ(LabelOf(popup, "power").color, Color(1, 0, 0, 1));  // nobody is in the column
+    EXPECT_EQ(LabelOf(popup, "power").color, Theme::GetColor("stop"));  // nobody is in the column
 
     popup = MapDetailPopup::Create(maps[1], "Chapter2", ChapterSelectState::SideMap);
     EXPECT_EQ(LabelOf(popup, "title").text, L("TenHienThi_S_School"));

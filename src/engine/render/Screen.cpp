@@ -22,11 +22,10 @@ Vec2 worldSize{0};
 Margins margins;
 ScreenPainter* painter = nullptr;  // made when something is drawn for the first time
 
-/// Templates are laid out for 16 to 9 and have room to grow, not to shrink: a higher window shows borders.
 void FitIntoWindow() {
     int windowHeight = 0;
     SDL_GL_GetDrawableSize(window, &width, &windowHeight);
-    height = std::min(windowHeight, (width * 9 + 15) / 16);
+    height = FitHeight(width, windowHeight);
     border = (windowHeight - height) / 2;
 }
 
@@ -37,6 +36,10 @@ void Paint() {
 }
 
 }  // namespace
+
+int FitHeight(int width, int height) {
+    return std::min(height, (width * 9 + 15) / 16);
+}
 
 void SetSize(int newWidth, int newHeight) {
     width = std::clamp(newWidth, 16, 8192);

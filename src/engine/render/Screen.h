@@ -19,6 +19,9 @@ namespace rovane::Screen {
 
 void SetSize(int width, int height);  // pixels; the window's own once there is one
 Vec2 GetSize();
+/// Templates are laid out for 16 to 9 and have room to grow, not to shrink: a higher window shows borders
+/// above and below a picture of this height.
+int FitHeight(int width, int height);
 /// Where a place in the window, counted in shares from its top left, lies in the picture, from its bottom
 /// left.
 Vec2 FromWindow(Vec2 share);

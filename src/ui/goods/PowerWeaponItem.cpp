@@ -3,6 +3,7 @@
 #include <array>
 
 #include "data/Enums.h"
+#include "engine/render/Theme.h"
 #include "engine/tweens/TweenColor.h"
 #include "engine/tweens/TweenNumber.h"
 #include "engine/widgets/Label.h"
@@ -11,14 +12,13 @@
 namespace rovane {
 
 constexpr float CountTime = 0.2f, FlashTime = 0.3f, FlashStays = 0.4f;  // seconds
-constexpr Color Up{0, 1, 0, 1}, Down{1, 0, 0, 1};
 
 /// Counts to the new number, and flashes if that is another one.
 static bool Change(const Ref<Label>& label, int before, int now) {
     if (!label) return false;
     const Ref<Object> object = &label->GetObject();
     TweenNumber::Begin(object, CountTime, now);
-    if (now != before) TweenColor::Begin(object, FlashTime, now > before ? Up : Down);
+    if (now != before) TweenColor::Begin(object, FlashTime, Theme::GetColor(now > before ? "go" : "stop"));
     return now != before;
 }
 

@@ -21,7 +21,7 @@ public:
     int VehicleIndex = 0;
     int NumVehicleLose = 0;
     int NumZombieKill = 0;
-    Color progressColor{0, 1, 0, 1};
+    Color progressColor{0.36f, 0.77f, 0.42f, 1};  // the green of all that goes well
     std::string mSpriteName;
     Asset<Atlas> mAtlas;
 
