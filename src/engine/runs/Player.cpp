@@ -3,6 +3,10 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <iterator>
+#include <map>
+#include <sstream>
+#include <utility>
 
 #include "core/Clock.h"
 #include "core/Format.h"
@@ -55,6 +59,7 @@ void Player::Play(const Step& step) {
         case Kind::Pinch: return Pinch(step);
         case Kind::Back: return PressBack();
         case Kind::Type: return Type(step.texts[0]);
+        case Kind::Follow: return Follow(step);
         case Kind::Wait: return WaitSeconds(step.numbers[0]);
         case Kind::WaitFor: return WaitFor(step.condition, step.numbers[0]);
         case Kind::Expect: return Expect(step.condition);
@@ -200,16 +205,53 @@ static std::string FindMiss(const Condition& condition) {
     return condition.isNot ? "there is \"" + *found + "\"" : Sight::Describe();
 }
 
+/// The same while what is asked may not exist yet.
+static std::string FindMissYet(const Condition& condition) {
+    try {
+        return FindMiss(condition);
+    } catch (const RunError& error) {
+        return error.what();
+    }
+}
+
 void Player::WaitFor(const Condition& condition, float seconds) {
-    std::string miss;
     for (const float end = Time::Real() + seconds;; Frame()) {
-        try {
-            miss = FindMiss(condition);
-        } catch (const RunError& error) {
-            miss = error.what();  // what is asked may not exist yet
-        }
+        const std::string miss = FindMissYet(condition);
         if (miss.empty()) return;
         if (Time::Real() >= end) throw RunError(Format("not after {0} s; {1}", seconds, miss));
+    }
+}
+
+/// The middle of the first object of this name that a finger can reach.
+static std::optional<Vec2> FindOpen(const std::string& name) {
+    for (const Ref<Object>& object : Sight::FindAll(name))
+        if (const std::optional<Vec2> point = Sight::GetMiddle(*object);
+            point && Sight::FindCover(*object, *point).empty())
+            return point;
+    return {};
+}
+
+/// Somebody who is led: of the things named he taps the first that he can, until he is where he wants to be.
+void Player::Follow(const Step& step) {
+    constexpr float Pause = 0.3f;  // he needs a moment to look
+    std::istringstream names(step.texts[0]);
+    const std::vector<std::string> targets(std::istream_iterator<std::string>(names), {});
+    std::map<std::string, std::optional<Vec2>> before;
+    std::string trail;
+    const float end = Time::Real() + step.numbers[0];
+    for (float next = 0; !FindMissYet(step.condition).empty(); Frame()) {
+        if (Time::Real() >= end)
+            throw RunError(
+                Format("not after {0} s, having tapped{1}; {2}", step.numbers[0], trail, Sight::Describe()));
+        for (const std::string& target : targets) {
+            const std::optional<Vec2> point = FindOpen(target), last = std::exchange(before[target], point);
+            const bool isStill = point && last && Distance(*point, *last) < 0.5f;
+            if (!isStill || Time::Real() < next) continue;
+            Move({[point](float) { return *point; }}, TapTime);
+            trail += " " + target;
+            next = Time::Real() + Pause;
+            break;
+        }
     }
 }
 

@@ -37,6 +37,7 @@ private:
     void Pinch(const Step& step);
     void PressBack();
     void Type(const std::string& text);
+    void Follow(const Step& step);
     void WaitFor(const Condition& condition, float seconds);
     void Expect(const Condition& condition);
     void PassTime(float seconds, bool isAway);

@@ -32,6 +32,7 @@ constexpr Form forms[] = {
     {"pinch T from S to S [ in S ]", Step::Kind::Pinch, 0.5f},
     {"back", Step::Kind::Back},
     {"type T", Step::Kind::Type},
+    {"follow T until C [ within S ]", Step::Kind::Follow, 300},
     {"wait for C [ within S ]", Step::Kind::WaitFor, 10},
     {"wait S", Step::Kind::Wait},
     {"expect C", Step::Kind::Expect},

@@ -31,6 +31,7 @@ struct Step {
         Pinch,
         Back,
         Type,
+        Follow,
         Wait,
         WaitFor,
         Expect,
