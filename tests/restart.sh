@@ -43,7 +43,7 @@ tap tipHandle
 wait for text "Drag a weapon"
 wait 0.5
 drag dragItem to holderItem
-expect ServerApiClient.UserInfo.Gamer.CurTut = Tutorial_5
+expect ServerApiClient.UserInfo.Gamer.CurTut = Tutorial_7
 RUN
 rm -r "$folder/player"
 play "$1" "$folder/seats.run" >/dev/null

@@ -36,6 +36,7 @@
 #include "ui/player/SettingPopup.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
+#include "ui/show/GUIFollow3D.h"
 #include "ui/tools/OpenShop.h"
 
 namespace rovane {
@@ -59,6 +60,8 @@ void BaseMapScreen::OnActive() {
     GameScreen::OnActive();
     if (ScreenManager::instance().LastScreen() != GAME_SCREEN::LoginScreen)
         ServerApiClient::Instance()->GetUserInfo({"gamer"}, false);
+    else
+        triedLesson.clear();  // it may have been somebody else's
     ScreenManager::ShowGadgets(ScreenManager::AllGadgets);
     if (const Ref<BaseMapControler> map = BMControler()) {
         map->SetMapCameraHidden(false);
@@ -77,6 +80,7 @@ void BaseMapScreen::OnActive() {
 }
 
 void BaseMapScreen::OnDeactive() {
+    LeaveHub();
     HideBuildingPanel();
 }
 
@@ -131,7 +135,9 @@ bool BaseMapScreen::IsBuilding(const Ref<Object>& object) const {
 }
 
 void BaseMapScreen::LookAtBuilding(const Ref<Object>& object) {
-    if (const Ref<BaseMapControler> map = BMControler()) map->FocusCameraOn(object);
+    const Ref<GUIFollow3D> above = object->GetInParents<GUIFollow3D>();
+    const Ref<Object> place = above ? above->FollowObj : IsBuilding(object) ? object : nullptr;
+    if (const Ref<BaseMapControler> map = BMControler(); map && place) map->FocusCameraOn(place);
 }
 
 void BaseMapScreen::TapBuilding(const Ref<Object>& object) {

@@ -82,6 +82,7 @@ public:
     Ref<BuildingOnClickPanel> BOCPanel;
     Ref<ButtonBuildingPanel> BBPanel;
     Ref<Object> GuiItemRoot;  // what follows the buildings stands below it
+    std::string triedLesson;  // of the tutorial; see LeaveHub
 
     static void Describe(Class<BaseMapScreen>& c);
 

@@ -8,6 +8,8 @@
 #include "core/Saved.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
+#include "data/RequirementInfo.h"
+#include "data/config/BuildingCfg.h"
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
 #include "data/player/BuildingInfo.h"
@@ -22,6 +24,7 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/Tutorial.h"
 #include "ui/player/NameAssignmentPopup.h"
 #include "ui/player/UserLevelUpPopup.h"
 #include "ui/player/VoteAppPopup.h"
@@ -121,6 +124,19 @@ public:
         }
         return false;
     }
+    bool HasHarvest() const { return user.CropsData && user.CropsData->IsRipe(); }
+    /// The lesson enlarges a building, and the next level costs more than there is.
+    bool LacksFood(std::string_view step) const {
+        const bool isOffice =
+            step == "Tutorial_9" || step == "Tutorial_16_FinishHeadQuater1" || step == "Tutorial_95";
+        if (!isOffice && step != "Tutorial_58_UpStorage") return false;
+        const Shared<BuildingInfo> building =
+            user.FindBuilding(isOffice ? "B_Headquarters" : "B_FoodStorage");
+        const Shared<BuildingCfg> cfg =
+            building ? Single<GameConfig>().m_buildingCfg.Find(building->Name) : nullptr;
+        const Shared<ResourcesValue> cost = cfg ? cfg->GetUpgradeCostByLevel(building->Level) : nullptr;
+        return cost && user.Gamer->Food < cost->Food;
+    }
     bool IsLastMapOpen() const {
         const Shared<ChapterData> chapter = user.GetCurrentChapter();
         const Shared<MapData> open =
@@ -142,7 +158,9 @@ std::string ChooseTutorial(std::string step, UserInfo& user) {
     if (is("Tutorial_34") && now.IsAtMap(2)) step = "Tutorial_24";
     if (is("Tutorial_49") && !now.HasWeaponToUpgrade("BLUNT_COMMON1")) step = "Tutorial_54";
     if (is("Tutorial_69_U1_Fix1") && !now.HasWeaponToUpgrade("DAGGER_COMMON1")) step = "Tutorial_71";
-    if (is("Tutorial_76") && user.GetCurrentMapNumber() < 106) step = "Tutorial_71";
+    if ((is("Tutorial_75_Harvest") || is("Tutorial_76")) && user.GetCurrentMapNumber() < 106)
+        step = "Tutorial_71";
+    if (is("Tutorial_75_Harvest") && !now.HasHarvest()) step = "Tutorial_76";
     if ((is("Tutorial_58_UpStorage") || is("Tutorial_58") || is("Tutorial_61")) && now.IsAtMap(3))
         step = "Tutorial_54";
     if (is("Tutorial_58_UpStorage") && now.GetLevel("B_FoodStorage") == 2) step = "Tutorial_58";
@@ -192,8 +210,24 @@ static void SayGoodbye() {
     });
 }
 
+/// Each step belongs to the one that the base would begin with.
+static std::string GetLesson(const std::string& step) {
+    return Single<GameConfig>().OtherCfg->TutorialsActiveFromBase.Find(step);
+}
+
+void LeaveHub() {
+    std::string& tried = BaseMapScreen::Instance()->triedLesson;
+    const Shared<UserInfo>& user = Single<Session>().user;
+    if (const Ref<TutorialPopup> open = TutorialPopup::instance)
+        tried = GetLesson(open->TutName());
+    else if (user && user->Gamer && !Standing(*user).LacksFood(tried))
+        tried.clear();
+}
+
 static void GoOnWithTutorial(UserInfo& user) {
+    if (TutorialPopup::IsPending()) return;
     const std::string step = user.Gamer->CurTut;
+    if (IsStepOfBuilding(step) && !user.GetBuildingsUnderConstruction().IsEmpty()) return;
     const OtherConfig& config = *Single<GameConfig>().OtherCfg;
     if (!config.TutorialsActiveFromBase.Has(step)) {
         if (step.empty() || step == "Skip_Tut" || step == "Tutorial_Done") ShowEndOfChapter(user);
@@ -205,7 +239,8 @@ static void GoOnWithTutorial(UserInfo& user) {
 
     const std::string chosen = ChooseTutorial(active, user);
     if (chosen == "Tutorial_ShowPopup") return SayGoodbye();
-    if (config.Tutorials.Has(chosen) && !TutorialPopup::TakeBreak()) Popups::OpenTutorial(chosen);
+    if (config.Tutorials.Has(chosen) && GetLesson(chosen) != BaseMapScreen::Instance()->triedLesson)
+        Popups::OpenTutorial(chosen);
 }
 
 // --- all of it

@@ -5,6 +5,7 @@
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
 #include "data/player/DoiHinhInfo.h"
+#include "data/player/GamerData.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Grid.h"
@@ -201,7 +202,23 @@ void CustomizeDoiHinhScreen::UpdateWeaponInData(const Ref<VehicleDoiHinhItem2D>&
             if (each->PosSlot == seat->SlotIndex) each->WeaponID = coming->WeaponID;
     }
     updateListDataWeapon(coming, to);
+    if (User().Gamer->CurTut == "Tutorial_4") SeatOthers(*target);
     SortListWeaponAgain();
+}
+
+/// Once is enough to learn it: the rest of the first crew find their seats by themselves.
+void CustomizeDoiHinhScreen::SeatOthers(VehicleDoiHinhItem2D& slot) {
+    for (const Ref<DragWeaponDoiHinhItem>& seat : slot.ListSlot) {
+        if (seat->WData || ListWeaponData.IsEmpty()) continue;
+        const Shared<WeaponData> weapon = ListWeaponData.First();
+        seat->Set(weapon, "", -1);
+        slot.UpdateWeaponData(weapon, seat->SlotIndex);
+        for (const Shared<VehicleDoiHinhInfo>& vehicle : GetColumn())
+            if (vehicle->VehicleID == slot.Info->VehicleID)
+                for (const Shared<SoldierDoiHinhInfo>& each : vehicle->ListSolider)
+                    if (each->PosSlot == seat->SlotIndex) each->WeaponID = weapon->WeaponID;
+        updateListDataWeapon(weapon, slot.Info->VehicleID);
+    }
 }
 
 void CustomizeDoiHinhScreen::RemoveWeaponFromDoiHinh(const Ref<DragWeaponDoiHinhItem>& card,

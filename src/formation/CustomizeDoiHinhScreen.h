@@ -129,6 +129,7 @@ private:
     // editing
     bool SaveVehicleChange(const Shared<DoiHinhInfo>& column);
     void DisplayInfoVehicle(const VehicleData& vehicle);
+    void SeatOthers(VehicleDoiHinhItem2D& slot);
     int FindInColumn(const Ref<VehicleDoiHinhItem2D>& slot) const;
     Ref<DragVehicleDoiHinhItem> AddVehicleCard(const Shared<VehicleData>& vehicle);
     void FillVehicleCard(const Ref<DragVehicleDoiHinhItem>& card, const Shared<VehicleData>& vehicle);

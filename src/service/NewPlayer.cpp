@@ -135,8 +135,10 @@ void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
     Pay(account, config.ListPTNewUser);
 
     user.CropsData = New<CropsInfo>(account.gid);
-    user.PlantCrops("Carrot");
-    user.CropsData->ThoiGianThuHoach = now.ToText();  // ripe for whoever comes
+    if (!isGuided) {  // the others learn how to sow
+        user.PlantCrops("Carrot");
+        user.CropsData->ThoiGianThuHoach = now.ToText();  // ripe for whoever comes
+    }
 
     PassTime(account);
     try {

@@ -9,6 +9,7 @@
 #include "engine/widgets/HoleMask.h"
 #include "net/views/Popups.h"
 #include "profile/Session.h"
+#include "ui/popups/MessagePopup.h"
 #include "ui/tutorial/DragTipItem.h"
 #include "ui/tutorial/TutorialPopup.h"
 
@@ -29,7 +30,7 @@ protected:
     static void Tap(const char* part) { Part(part)->Send("OnClick"); }
     static std::string GetStep() { return Single<Session>().user->Gamer->CurTut; }
 
-    Home home{R"({"Gamer": {"DisplayName": "Ada", "CurTut": "Tutorial_1"}})"};
+    Home home{R"({"reached": "C1L2", "Gamer": {"DisplayName": "Ada", "CurTut": "Tutorial_1"}})"};
     Ref<Object> button;
     std::string log;
 };
@@ -46,12 +47,15 @@ TEST_F(TutorialTest, the_hole_reaches_twice_as_far_as_the_click_area) {
     const Vec3 real = button->ToWorld(Vec3(button->Get<Widget>()->GetRect().Center(), 0));
     EXPECT_NEAR(middle.x, real.x, 1e-3);
     EXPECT_NEAR(middle.y, real.y, 1e-3);
+    EXPECT_FALSE(Part("tipHandle/handTop")->IsActive()) << "the control may still be on its way";
+    home.Settle();
     EXPECT_TRUE(Part("tipHandle/handTop")->IsActive());
     EXPECT_FALSE(Part("tipHandle/handBot")->IsActive());
 
     Play("Tutorial_1", "{" TARGET R"(, "Tip": {"Hand": 5}})");
     EXPECT_GT(Part("tipSprite")->Get<HoleMask>()->GetHalfSize().x, button->Get<Widget>()->GetSize().x / 2)
         << "without a size the whole control is lit";
+    home.Settle();
     for (const char* hand : {"handLeft", "handRight", "handBot", "handTop"})
         EXPECT_FALSE(Part("tipHandle")->FindChild(hand)->IsActive());
 }
@@ -119,21 +123,38 @@ TEST_F(TutorialTest, nobody_waits_for_a_control_that_is_not_there) {
     home.Advance(3);
     EXPECT_TRUE(TutorialPopup::instance);
     late->SetActive(false);
-    home.Advance(0.5f);
+    home.Advance(2);
     EXPECT_TRUE(TutorialPopup::instance) << "it may come back";
-    home.Advance(1);
+    home.Advance(2);
     EXPECT_FALSE(TutorialPopup::instance);
     EXPECT_NE(GetStep(), "Tutorial_2");
 }
 
-TEST_F(TutorialTest, who_cannot_do_a_step_has_the_base_for_himself_once) {
-    home.user.Gamer->CurTut = "Tutorial_9";
-    home.user.Gamer->Survivor = home.user.Gamer->MaxSurvivor;
-    Play("Tutorial_12", R"({"TargetClick": "UI/YesOfAnUpgradeThatHeCannotPay"})");
-    RunHubQueue();
+TEST_F(TutorialTest, a_refused_tap_completes_nothing_and_leaves_the_base_to_the_player) {
+    GamerData& gamer = *home.user.Gamer;
+    gamer.CurTut = "Tutorial_12";
+    gamer.Survivor = gamer.MaxSurvivor;
+    gamer.Food = 0;
+    button->Get<Button>()->onClick.Set(button, [] {
+        LeaveHub();
+        ShowRefusal("NotEnoughFood");
+    });
+    Play("Tutorial_12", "{" TARGET "}");
+    Tap("tipHandle");
     EXPECT_FALSE(TutorialPopup::instance);
+    EXPECT_EQ(GetStep(), "Tutorial_12");
+    const auto comeHome = [] {
+        RunHubQueue();
+        return bool(TutorialPopup::instance);
+    };
+    EXPECT_FALSE(comeHome());
+    LeaveHub();
+    EXPECT_FALSE(comeHome()) << "he cannot pay for it yet";
+    gamer.Food = gamer.MaxFood;
+    LeaveHub();
+    EXPECT_TRUE(comeHome());
     RunHubQueue();
-    EXPECT_TRUE(TutorialPopup::instance);
+    EXPECT_EQ(TutorialPopup::instance->TutName(), "Tutorial_9") << "and does not begin anew meanwhile";
 }
 
 TEST_F(TutorialTest, skipping_needs_leave_and_a_yes) {
@@ -163,6 +184,7 @@ TEST_F(TutorialTest, skipping_needs_leave_and_a_yes) {
     EXPECT_TRUE(TutorialPopup::instance);
     Tap("btnSkip");
     home.Frame();
+    Play("Tutorial_2", "{" TARGET "}");  // he may take his time
     Scenes::Find("YesBtn")->Send("OnClick");
     EXPECT_FALSE(TutorialPopup::instance);
     home.Settle();
@@ -213,7 +235,7 @@ TEST_F(TutorialTest, a_card_that_is_dropped_elsewhere_can_be_dragged_again) {
     Popups::ShowTutorial(true);
     ASSERT_TRUE(TutorialPopup::instance);
     drag(300);
-    EXPECT_EQ(GetStep(), "Tutorial_5");
+    EXPECT_EQ(GetStep(), "Tutorial_7");
     EXPECT_FALSE(TutorialPopup::instance);
 }
 
@@ -225,8 +247,8 @@ static bool IsThere(const std::string& path) {
         const std::string inside = path.substr(std::string_view(start).size());
         const std::size_t slash = inside.find('/');
         std::string part = inside.substr(slash + 1);
-        for (const char* cell : {"/WrapListItem", "/ButtonBuildingItem_", "/FollowAddBuildingItem",
-                                 "/GUIFarmItem_", "/VehicleDoiHinhItem2D"})
+        for (const char* cell :
+             {"/WrapListItem", "/ButtonBuildingItem_", "/Follow", "/GUIFarmItem_", "/VehicleDoiHinhItem2D"})
             part.resize(std::min(part.size(), ("/" + part).find(cell)));
         if (part.ends_with('/')) part.pop_back();
         const Asset<Object> screen = Resources::Load<Object>(folder + inside.substr(0, slash));

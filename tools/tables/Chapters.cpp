@@ -24,9 +24,9 @@ struct Row {
 const List<List<Row>> mainMaps = {
     {{"C1L0", 1, 1, 2},
      {"C1L1", 1, 1, 2, {Weapon("HUNTING_RIFLE_COMMON1")}},
-     {"C1L2", 1, 1, 4, {Weapon("BLUNT_COMMON1")}},
+     {"C1L2", 1, 1, 3, {Weapon("BLUNT_COMMON1")}},
      {"C1L3", 1, 1, 4, {Weapon("DAGGER_COMMON1"), Blueprint("HANDGUN_BASIC1", 1)}},
-     {"C1L4", 2, 1, 4, {Blueprint("HUNTING_RIFLE_COMMON1", 1), Blueprint("ATV_B1", 2)}},
+     {"C1L4", 2, 1, 4, {Blueprint("HUNTING_RIFLE_COMMON1", 1), Blueprint("ATV_B1", 2), Food(250)}, 1.5f},
      {"C1L5",
       3,
       2,
@@ -94,6 +94,16 @@ Shared<MapCfg> MakeMap(const Row& row, int index, int zombies) {
     return map;
 }
 
+/// More of what is there, or one more thing.
+void Join(Rewards& rewards, const Reward& more) {
+    for (const Reward& each : rewards)
+        if (each->Loai == more->Loai && each->Name == more->Name) {
+            each->Count += more->Count;
+            return;
+        }
+    rewards.Add(more);
+}
+
 Shared<MapCfg> MakeMainMap(const Row& row, int index) {
     const Shared<MapCfg> map = MakeMap(row, index, row.zombies);
     const BattleCfg& normal = map->BattleConfig;
@@ -103,8 +113,8 @@ Shared<MapCfg> MakeMainMap(const Row& row, int index) {
         const int harder = difficulty * LevelsHarder;
         Rewards rewards = CloneRewards(row.prizes);  // first: the map shows the first reward at its mark
         for (const Reward& prize : rewards)
-            if (prize->Loai != LoaiPhanThuong::Chest) prize->Level = prize->BaseLevel += harder;
-        rewards.AddAll(VictoryPays(row.zombies + harder));
+            if (prize->BaseLevel > 0) prize->Level = prize->BaseLevel += harder;
+        for (const Reward& pay : VictoryPays(row.zombies + harder)) Join(rewards, pay);
         map->VictoryReward.Add(New<PhanThuongMainMissionClass>(difficulty, rewards));
     }
     return map;

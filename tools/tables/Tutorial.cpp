@@ -9,6 +9,7 @@ namespace {
 #define SCREENS "UI/ScreenContainer/"
 #define POPUPS "UI/PopupManager/"
 #define HUB SCREENS "BaseMapScreen/"
+#define CARD HUB "BBPanel/BuildItemRoot/ButtonBuildingItem_"
 #define TAPPED HUB "BOCPanel/ItemRoot/"
 #define COLUMN SCREENS "CustomizeDoiHinhScreen/"
 // Of the first vehicle; the one in front has the highest number.
@@ -27,13 +28,12 @@ namespace {
 
 constexpr const char* WorldMap = HUB "MissionBtn";
 constexpr const char* Build = HUB "BuildBtn";
-constexpr const char* FirstKind = HUB "BBPanel/BuildItemRoot/ButtonBuildingItem_00";
-constexpr const char* SecondKind = HUB "BBPanel/BuildItemRoot/ButtonBuildingItem_01";
 constexpr const char* PlaceIt = HUB "GuiItemRoot/FollowAddBuildingItem/OkBtn";
 constexpr const char* Gate = "BaseMap/B_SurvivorGate";
 constexpr const char* Headquarters = "BaseMap/B_Headquarters";
 constexpr const char* Store = "BaseMap/B_FoodStorage";
 constexpr const char* Field = "BaseMap/B_FarmField";
+constexpr const char* Harvest = HUB "GuiItemRoot/FollowFarmFieldItem/HarvestBtn";
 constexpr const char* Garage = "BaseMap/B_Vehicle";
 constexpr const char* ToolShop = "BaseMap/B_WeaponWorkshop";
 constexpr const char* Info = TAPPED "OneBtnInfoGroupGUI/InfoBtn";
@@ -81,8 +81,7 @@ struct Group {
 const Group groups[] = {
     // People, and the first trip.
     {{Tap("1_FixSurvivor", Gate, 2), Tap("1", WorldMap, 1).Low(), Tap("2", Mission, 1), Tap("3", MissionGo),
-      Drag("4", WeaponCard, SEAT "3", 1), Drag("5", WeaponCard, SEAT "2"), Drag("6", WeaponCard, SEAT "1"),
-      Tap("7", ColumnGo, 1).Low().Leave()},
+      Drag("4", WeaponCard, SEAT "3", 1), Tap("7", ColumnGo, 1).Low().Leave()},
      1},
     // Headquarters to 2, and the same for whoever left before the work had begun.
     {{Tap("9", Headquarters, 2), Tap("10", Info), Tap("11", SCREENS "HeadquartersScreen" UPGRADE, 1).Low(),
@@ -99,9 +98,10 @@ const Group groups[] = {
       Tap("27", ColumnGo, 1).Low().Leave()},
      1},
     // Two workshops. They stand after some seconds, and that completes the talk.
-    {{Tap("34", Build, 2).Low(), Tap("35", SecondKind, 1).Low(), Tap("36", PlaceIt, 1).Leave(),
+    {{Tap("34", Build, 2).Low(), Tap("35", CARD "B_Vehicle", 1).Low(), Tap("36", PlaceIt, 1).Leave(),
       Say("37", 1)}},
-    {{Tap("38", Build, 1).Low(), Tap("39", SecondKind).Low(), Tap("40", PlaceIt).Leave(), Say("41", 1)}},
+    {{Tap("38", Build, 1).Low(), Tap("39", CARD "B_WeaponWorkshop").Low(), Tap("40", PlaceIt).Leave(),
+      Say("41", 1)}},
     // Old Blue to 2.
     {{Tap("42", Garage, 1), Tap("43", TAPPED "VehicleGroupGUI/VehicleBtn"),
       Tap("44", VEHICLES "VehicleCont/ResourceGroup/LevelUpBtn", 1).Low(),
@@ -124,7 +124,7 @@ const Group groups[] = {
       Tap("62_UpStorage", SCREENS "FoodStorageScreen" FINISH).Low(),
       Tap("63_UpStorage", SCREENS "FoodStorageScreen/BackBtn").Leave()}},
     // Something to grow.
-    {{Tap("58", Field, 1), Tap("59", TAPPED "FarmGroupGUI/FarmFieldGroup/ItemRoot/GUIFarmItem_01", 1),
+    {{Tap("58", Field, 1), Tap("59", TAPPED "FarmGroupGUI/FarmFieldGroup/ItemRoot/GUIFarmItem_00", 1),
       Tap("60", TAPPED "FarmGroupGUI/FarmFieldGroup/GrowBtn")}},
     // A pistol. The question about gems comes only when the prices change.
     {{Tap("61", ToolShop, 1), Tap("62", TAPPED "WeaponGroupGUI/CraftBtn", 1),
@@ -136,13 +136,15 @@ const Group groups[] = {
     {{Hint("66_FromBase1", ToolShop)}},
     // Orchard Knife to 2.
     {{Tap("69_U1_Fix1", ToolShop, 1), Tap("69_U1", TAPPED "WeaponGroupGUI/WeaponBtn"),
-      Tap("69_U2", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem003"), Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn"),
+      Tap("69_U2", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem000"), Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn"),
       Tap("69_U3_Confirm", WEAPON "BtnGrp/ConfirmBtn"), Tap("69_U4", WEAPON "TimeUpgradeGroup/GemBtn"),
       Tap("69_Close", WEAPON_CLOSE), Tap("69_Back", WEAPONS "BackBtn").Then("71").Leave()}},
     // The fourth trip.
     {{Tap("71_NeedSurvivor", Gate, 1), Tap("71", WorldMap, 1).Low(), Tap("72", Mission),
       Tap("73", MissionGo).Leave()},
      1},
+    // What was sown is ripe by now. From here on the fields sow themselves.
+    {{Tap("75_Harvest", Harvest, 1)}},
     // Grasshopper.
     {{Tap("76", Garage, 1), Tap("77", TAPPED "VehicleGroupGUI/CraftBtn"),
       Tap("78", CRAFT_VEHICLE "CraftGroup/CraftBtn", 1),
@@ -158,7 +160,8 @@ const Group groups[] = {
       Tap("89", CRAFT_WEAPON "FinishGroup/FinishBtn").Then("90"),
       Tap("89_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn"), Tap("90", WEAPONS "BackBtn")}},
     // The Lookout.
-    {{Tap("91", Build, 1).Low(), Tap("92", FirstKind).Low(), Tap("93", PlaceIt).Leave(), Say("94", 1)}},
+    {{Tap("91", Build, 1).Low(), Tap("92", CARD "B_ScoutingHut").Low(), Tap("93", PlaceIt).Leave(),
+      Say("94", 1)}},
     // Headquarters to 3.
     {{Tap("95", Headquarters, 1), Tap("96", Info), Tap("97", SCREENS "HeadquartersScreen" UPGRADE).Low(),
       Tap("98", SCREENS "HeadquartersScreen" UPGRADE_YES).Low().Then("99")}},
@@ -218,8 +221,8 @@ Shared<TutorialData> Make(const Step& row) {
     const std::string_view target = row.target;
     const bool isBuilding =
         target.starts_with("BaseMap/");  // it has no size on the screen, and comes to its middle
-    // Over the base what passes by comes from above.
-    const bool isAtHome = isBuilding || (target.starts_with(HUB) && !target.starts_with(HUB "BBPanel"));
+    // Over the base what passes by comes from above, and the hand stands below what hangs over a building.
+    const bool isAtHome = isBuilding || target == WorldMap || target == Build;
     const TalkingPos place = isAtHome ? TalkingPos::BotCenter : TalkingPos::TopCenter;
     for (int line = 1; line <= row.lines; ++line)
         step->Talk.Add(New<TalkingData>("NPC6", talk + std::to_string(line), false, place));

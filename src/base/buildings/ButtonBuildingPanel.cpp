@@ -43,27 +43,28 @@ void ButtonBuildingPanel::ShowTabs(int selected) {
     }
 }
 
+/// What can be built comes first.
+static int CompareCards(const Ref<Object>& a, const Ref<Object>& b) {
+    const Ref<ButtonBuildingItem> first = a->Get<ButtonBuildingItem>(), second = b->Get<ButtonBuildingItem>();
+    if (first->IsDisableBuild != second->IsDisableBuild) return first->IsDisableBuild ? 1 : -1;
+    return first->BCfg->Name.compare(second->BCfg->Name);
+}
+
 void ButtonBuildingPanel::ShowKinds(const List<std::string>& names) {
     List<Shared<BuildingCfg>> kinds = List<Shared<BuildingCfg>>::Empty();
     for (const std::string& name : names)
         if (const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(name)) kinds.Add(cfg);
-    List<Ref<ButtonBuildingItem>> items = ShowCells<ButtonBuildingItem>(BuildItemRoot, kinds.Count());
+    const List<Ref<ButtonBuildingItem>> items = ShowCells<ButtonBuildingItem>(BuildItemRoot, kinds.Count());
     const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
-    for (int i = 0; i < items.Count(); ++i)
+    for (int i = 0; i < items.Count(); ++i) {
+        items[i]->GetObject().name = "ButtonBuildingItem_" + kinds[i]->Name;
         items[i]->Set(kinds[i], [hub](const BuildingCfg& cfg) {
             if (hub) hub->OnBuildingButtonClick(cfg);
         });
-
-    // The grid goes by their names.
-    Sort(items, [](const Ref<ButtonBuildingItem>& a, const Ref<ButtonBuildingItem>& b) {
-        const bool isShownA = a->GetObject().IsActiveSelf(), isShownB = b->GetObject().IsActiveSelf();
-        if (isShownA != isShownB) return isShownA ? -1 : 1;
-        if (a->IsDisableBuild != b->IsDisableBuild) return a->IsDisableBuild ? 1 : -1;
-        return a->BCfg->Name.compare(b->BCfg->Name);
-    });
-    for (int i = 0; i < items.Count(); ++i)
-        items[i]->GetObject().name = Format("ButtonBuildingItem_{0:00}", i);
-    BuildItemRoot->Get<Grid>()->Reposition();
+    }
+    const Ref<Grid> grid = BuildItemRoot->Get<Grid>();
+    grid->compare = CompareCards;
+    grid->Reposition();
 }
 
 void ButtonBuildingPanel::Hide(float delay) {

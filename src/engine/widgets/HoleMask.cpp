@@ -25,7 +25,7 @@ void HoleMask::Draw(Canvas& canvas, const WidgetState&) const {
     canvas.PushClip(all.Center(), {all.width, all.height});
     canvas.DrawBox(centre, halfSize * 2.0f, hole);
     canvas.PopClip();
-    if (halfSize.x <= 0 || halfSize.y <= 0) return;
+    if (!isFramed || halfSize.x <= 0 || halfSize.y <= 0) return;
     hole.ring = Theme::GetColor("amber");
     hole.ringWidth = Theme::GetNumber("edge.width");
     hole.ringInset = -hole.ringWidth;
@@ -34,6 +34,7 @@ void HoleMask::Draw(Canvas& canvas, const WidgetState&) const {
 
 void HoleMask::Describe(Class<HoleMask>& c) {
     c.Base<Widget>();
+    FIELD(isFramed);
     FIELD(centre);
     FIELD(halfSize);
 }

@@ -7,6 +7,8 @@ namespace rovane {
 /// Dims all of its rectangle but a hole. In its object's space.
 class HoleMask final : public Widget {
 public:
+    bool isFramed = true;  // the hole has a golden border
+
     void SetCentre(Vec2 centre) { this->centre = centre; }
     void SetHalfSize(Vec2 halfSize) { this->halfSize = halfSize; }
     Vec2 GetCentre() const { return centre; }

@@ -38,7 +38,7 @@ public:
     virtual void SetMapCameraHidden(bool /*isHidden*/) {}  // see SetCovered
     // For the tutorial, which points at them.
     virtual bool IsBuilding(const Ref<Object>& /*object*/) const { return false; }
-    virtual void LookAtBuilding(const Ref<Object>& /*object*/) {}
+    virtual void LookAtBuilding(const Ref<Object>& /*object*/) {}  // or at what a widget stands over
     virtual void TapBuilding(const Ref<Object>& /*object*/) {}
 
     static void Describe(Class<BaseMapView>& c) { c.Base<GameScreen>(); }

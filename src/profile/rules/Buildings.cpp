@@ -95,7 +95,7 @@ bool UserInfo::CanUpgradeBuilding(const Shared<BuildingInfo>& building) const {
 
 /// The step that was the player's when the building was finished, if that is one that ends with it.
 static void ContinueAfterBuilding(UserInfo& user, const std::string& step, bool isOpen) {
-    if (step != "Tutorial_37" && step != "Tutorial_41" && step != "Tutorial_94") return;
+    if (!IsStepOfBuilding(step)) return;
     if (isOpen) {
         Single<Session>().GetEffects().CompleteOpenTutorial();
         return OpenTutorial(user.Gamer->CurTut);
@@ -105,7 +105,8 @@ static void ContinueAfterBuilding(UserInfo& user, const std::string& step, bool 
     if (data && data->OpenNextTut) OpenTutorial(user.Gamer->CurTut);
 }
 
-/// Steps that point at the buttons which finish an upgrade early: the player has just pressed those.
+/// Steps that point at the buttons which finish an upgrade early: the player has just pressed those, or
+/// waited.
 static void ContinueAfterUpgrade(UserInfo& user, std::string step) {
     constexpr std::string_view group = "VWUpgradeContainer/InfoContainer/NormalGroup/FinishGroup/";
     const auto pointsAt = [&group](const Shared<TutorialData>& data, std::string_view button) {
@@ -113,14 +114,18 @@ static void ContinueAfterUpgrade(UserInfo& user, std::string step) {
     };
     Effects& effects = Single<Session>().GetEffects();
     const Dict<Shared<TutorialData>>& steps = Single<GameConfig>().OtherCfg->Tutorials;
-    if (pointsAt(steps.Find(step), "FinishBtn")) {
-        if (effects.GetOpenTutorial().empty())
-            user.Gamer->CompleteTutorial(step);
-        else
+    Shared<TutorialData> data = steps.Find(step);
+    if (pointsAt(data, "FinishBtn")) {
+        const bool isOpen = !effects.GetOpenTutorial().empty();
+        if (isOpen)
             effects.CompleteOpenTutorial();
+        else
+            user.Gamer->CompleteTutorial(step);
         step = user.Gamer->CurTut;
+        const Shared<TutorialData> next = steps.Find(step);
+        if (isOpen && data->OpenNextTut && !pointsAt(next, "YesNoGroup/YesBtn")) return OpenTutorial(step);
+        data = next;
     }
-    const Shared<TutorialData> data = steps.Find(step);
     if (!pointsAt(data, "YesNoGroup/YesBtn")) return;
     user.Gamer->CompleteTutorial(step);
     if (data->RequestEndTut) effects.SendTutorialStep(step);

@@ -81,6 +81,11 @@ void PopupManager::AddPopup(Ref<Object> popup, Vec3 position, bool setsLayer, bo
     if (setsLayer) popup->SetLayer(alwaysOnTop ? LayerIds::OnTopPopup : LayerIds::GUIPopup, true);
 }
 
+void PopupManager::BringToFront(const Ref<PopupBase>& popup) {
+    _listCurrentPopup.Remove(popup);
+    AddPopup(&popup->GetObject(), popup->GetObject().GetLocalPosition(), false, true);
+}
+
 // --- closing
 
 void PopupManager::RemovePopup(const Ref<PopupBase>& popup) {

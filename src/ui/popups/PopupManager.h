@@ -25,6 +25,8 @@ public:
     /// Places a new popup or gadget bar and gives depths to its panels.
     void AddPopup(Ref<Object> popup, Vec3 position, bool setsLayer, bool alwaysOnTop);
     void RemovePopup(const Ref<PopupBase>& popup);  // it is closing
+    /// Above those that were opened after it. It is one that is always on top.
+    void BringToFront(const Ref<PopupBase>& popup);
     bool HasOpenPopup() const;
     /// Hides and ends them all, without asking them.
     void DestroyAllPopups();

@@ -37,6 +37,7 @@ void TutTalkingItem::Describe(Class<TutTalkingItem>& c) {
     FIELD(rightAvatar).Needed();
     FIELD(leftLabel).Needed();
     FIELD(rightLabel).Needed();
+    FIELD(hint).Needed();
 }
 COMPONENT(TutTalkingItem);
 

@@ -15,6 +15,8 @@ public:
     /// The typewriter that writes the line.
     Ref<Typewriter> Show(const TalkingData& line);
 
+    Ref<Object> hint;  // says that a tap goes on
+
     static void Describe(Class<TutTalkingItem>& c);
 
 private:

@@ -1,7 +1,5 @@
 #include "ui/tutorial/TutorialPopup.h"
 
-#include <utility>
-
 #include "app/RemoteKeys.h"
 #include "core/Host.h"
 #include "core/Json.h"
@@ -24,6 +22,9 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/popups/GoToStorePopup.h"
+#include "ui/popups/MessagePopup.h"
+#include "ui/popups/PopupManager.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/show/ScreenPlace.h"
 #include "ui/tutorial/DragTipItem.h"
@@ -32,12 +33,6 @@
 #include "ui/tutorial/TweenCenterSprite.h"
 
 namespace rovane {
-
-namespace {
-struct Break {
-    bool isDue = false;  // see TakeBreak
-};
-}  // namespace
 
 // --- opening
 
@@ -60,12 +55,18 @@ Ref<TutorialPopup> TutorialPopup::Create(const std::string& step, const Shared<T
     popup->mTutName = step;
     popup->mData = data;
     popup->Begin();
+    if (question) PopupManager::Instance()->BringToFront(question);
     return popup;
 }
 
 void TutorialPopup::Open(const std::string& step) {
     if (const Shared<TutorialData> data = Single<GameConfig>().OtherCfg->Tutorials.Find(step))
         Create(step, data, true);
+}
+
+bool TutorialPopup::IsPending() {
+    return instance && !instance->mIsTapped &&
+           PopupManager::Instance()->GetOpen().Contains(Ref<PopupBase>(instance));
 }
 
 static bool IsBuilding(const Ref<Object>& object) {
@@ -109,7 +110,7 @@ void TutorialPopup::FindTarget() {
     const bool isNew = !mTargetClick;
     mTargetClick = FindActive(mData->TargetClick);
     if (!mTargetClick) return;
-    if (isNew && IsBuilding(mTargetClick)) BaseMapView::Find()->LookAtBuilding(mTargetClick);
+    if (isNew && BaseMapView::IsCurrent()) BaseMapView::Find()->LookAtBuilding(mTargetClick);
     PointAt(mTargetClick);
 }
 
@@ -141,6 +142,7 @@ void TutorialPopup::ShowTalk() {
     bubble.SetLocalPosition(Vec3(0));
     mTextCompleted = false;
     curWriter = talkItem->Show(line);
+    talkItem->hint->SetActive(true);
     if (mIndex + 1 < mData->Talk.Count()) return;
     // With the last line the player may act at once.
     if (mTargetClick)
@@ -158,7 +160,7 @@ void TutorialPopup::OnEndTalking() {
     else if (!mData->TipLabels.IsEmpty())
         ShowTipLabel();
     else
-        LetGo();
+        Close();
 }
 
 // --- what the player is to use
@@ -183,13 +185,23 @@ void TutorialPopup::PointAt(const Ref<Object>& target) {
 
 void TutorialPopup::ShowTip() {
     isWaiting = true;
+    talkItem->hint->SetActive(false);
     tipSprite->GetObject().SetActive(true);
     if (mData->Talk.Count() == 1 && mData->BlackScreen) FadeIn(*tipSprite);
     blackSprite->GetObject().SetActive(false);
     PointAt(mTargetClick);
     screenClick->alpha = 0;
     tipHandle->alpha = 1;
-    for (int i = 0; i < tipHands.Count(); ++i) tipHands[i]->SetActive(i + 1 == int(mData->Tip.Hand));
+    for (const Ref<Object>& hand : tipHands) hand->SetActive(false);
+}
+
+/// Once the control stands still: a hand that slides across the screen points at everything on its way.
+void TutorialPopup::ShowHand() {
+    const Vec3 now = tipHandle->GetObject().GetLocalPosition();
+    const bool isStill = Distance(now, place) < 0.5f;
+    place = now;
+    const int side = int(mData->Tip.Hand);
+    if (isStill && side > 0 && side <= tipHands.Count()) tipHands[side - 1]->SetActive(true);
 }
 
 void TutorialPopup::ShowTipLabel() {
@@ -229,6 +241,8 @@ static void ShowCopy(const Ref<DragTipItem>& hint, const Ref<Object>& real, int 
 
 void TutorialPopup::ShowDragTip() {
     isWaiting = true;
+    talkItem->hint->SetActive(false);
+    tipSprite->isFramed = false;  // the frames stay with what is dragged and where it belongs
     tipHandle->alpha = screenClick->alpha = 0;
     if (blackSprite->GetObject().IsActiveSelf()) {
         blackSprite->GetObject().SetActive(false);
@@ -270,6 +284,7 @@ void TutorialPopup::OnFrame() {
     FindTarget();
     // It may come while the last line is spoken.
     if (mTargetClick && !isWaiting && mIndex + 1 == mData->Talk.Count()) ShowTip();
+    if (mTargetClick && isWaiting) ShowHand();
     const bool showsWay = objDrag && isWaiting && !mIsDragging;
     guideHand->SetActive(showsWay);
     if (showsWay) {
@@ -279,31 +294,22 @@ void TutorialPopup::OnFrame() {
     CheckTargets();
 }
 
-/// A screen that closes takes its controls along. Nobody is to wait in front of a dark screen.
+/// A screen that closes takes its controls along. Nobody is to wait in front of a dark screen. But where work
+/// has come to its end by itself, it takes a moment until that is noticed, and opens the next step.
 void TutorialPopup::CheckTargets() {
-    constexpr float Patience = 1;  // seconds
+    constexpr float Patience = 3;  // seconds
     const bool isTap = !mData->TargetClick.empty();
     const auto isThere = [](const Ref<Object>& object) { return object && object->IsActive(); };
     const bool isDone = !isWaiting || mIsDragging || !mData->TipLabels.IsEmpty() ||
                         (isTap ? bool(mTargetClick) : isThere(objDrag) && isThere(objDropHolder));
     missing = isDone ? 0 : missing + Time::UnscaledDelta();
-    if (missing > Patience) LetGo();
-}
-
-void TutorialPopup::LetGo() {
-    const bool isStep = Single<GameConfig>().OtherCfg->Tutorials.Has(mTutName);
-    if (isStep && !(mData->TargetClick.empty() && mData->DragStart.empty())) Single<Break>().isDue = true;
-    Close();
+    if (missing > Patience) Close();
 }
 
 /// Shown again after trouble with the network. What was being dragged is back in its place.
 void TutorialPopup::OnEnable() {
     mIsDragging = false;
     if (objDrag && isWaiting) ShowDragTip();
-}
-
-bool TutorialPopup::TakeBreak() {
-    return std::exchange(Single<Break>().isDue, false);
 }
 
 // --- the end
@@ -320,14 +326,26 @@ static std::string GetCurrentStep() {
     return user && user->Gamer ? user->Gamer->CurTut : "";
 }
 
+/// What tells the player that he cannot have what he tapped.
+static Ref<PopupBase> FindRefusal() {
+    if (GoToStorePopup::instance) return GoToStorePopup::instance;
+    return MessagePopup::instance;
+}
+
 void TutorialPopup::OnTipClick() {
     const std::string before = GetCurrentStep();
+    const Ref<PopupBase> older = FindRefusal();
+    mIsTapped = true;
     if (mTargetClick && IsBuilding(mTargetClick))
         BaseMapView::Find()->TapBuilding(mTargetClick);
     else if (mTargetClick)
         mTargetClick->Send("OnClick");
     // What it does may have moved the player on by itself, perhaps by several steps.
-    if (GetCurrentStep() == before) RequestEndTut();
+    if (GetCurrentStep() == before) {
+        const Ref<PopupBase> refusal = FindRefusal();
+        if (refusal && refusal != older) return Close();
+        RequestEndTut();
+    }
     GoOn();
 }
 
@@ -358,16 +376,18 @@ Routine TutorialPopup::ShowDragTipAgain() {
     ShowDragTip();
 }
 
-void TutorialPopup::SkipTut() {
-    YesNoPopup::Create({.message = L("Mes_SkipTut"), .yesAction = {this, [this] { LeaveTutorial(); }}});
-}
-
-void TutorialPopup::LeaveTutorial() {
+/// Whichever step is open by then.
+static void LeaveTutorial() {
     constexpr const char* Skipped = "Skip_Tut";
-    AnalyticsTracker::LogSkipTut(mTutName);
+    const Ref<TutorialPopup> open = TutorialPopup::instance;
+    AnalyticsTracker::LogSkipTut(open ? open->TutName() : GetCurrentStep());
     Single<Session>().user->Gamer->CurTut = Skipped;
     ServerApiClient::Instance()->UpdateTut(Skipped);
-    Close();
+    TutorialPopup::DestroyPopup();
+}
+
+void TutorialPopup::SkipTut() {
+    question = YesNoPopup::Create({.message = L("Mes_SkipTut"), .yesAction = LeaveTutorial});
 }
 
 void TutorialPopup::Describe(Class<TutorialPopup>& c) {

@@ -13,10 +13,11 @@ class TipLabelItem;
 class TutTalkingItem;
 class Typewriter;
 class Widget;
+class YesNoPopup;
 
 /// The overlay that plays one step of the tutorial over whatever screen is shown. It dims all but the control
-/// that is to be used, and passes the player's tap or drag on to it. A step whose control is not there lets
-/// the player go.
+/// that is to be used, and passes the player's tap or drag on to it. A step whose control is not there, or
+/// refuses him, lets the player go.
 class TutorialPopup final : public SinglePopup<TutorialPopup> {
 public:
     /// Closes the open one. The name of a step that is not in the table, as battles use it, completes
@@ -24,10 +25,9 @@ public:
     static Ref<TutorialPopup> Create(const std::string& step, const Shared<TutorialData>& data, bool canSkip);
     /// The same with a step of the table; nothing when it has none of that name.
     static void Open(const std::string& step);
-
-    /// Since the last call a step has ended because the player could not do what it asked for: he needs time
-    /// of his own, to earn what is missing.
-    static bool TakeBreak();
+    /// Whether the player is still to do the open step. Not while his tap is at work, which may open the
+    /// next.
+    static bool IsPending();
 
     const std::string& TutName() const { return mTutName; }
     const Shared<TutorialData>& TutData() const { return mData; }
@@ -48,10 +48,15 @@ public:
     void OnEnable() override;
     void OnFrame() override;
     void OnBackBtnClick() override {}
+    // What the player has found comes first; then the step goes on.
+    void OnNewPopup(const std::string&) override { GetObject().SetActive(false); }
+    void OnDestroyFrontPopup() override { GetObject().SetActive(true); }
     bool HoldsBackKey() const override { return true; }
     static void Describe(Class<TutorialPopup>& c);
 
 private:
+    static inline Ref<YesNoPopup> question;  // whether he wants no more of it; lies above later steps, too
+
     void Begin();
     void FindTarget();
     void FadeIn(Widget& widget);
@@ -63,10 +68,9 @@ private:
     void FollowDrag();
     void Light(Vec2 size);
     void PointAt(const Ref<Object>& target);
+    void ShowHand();
     void CheckTargets();
-    void LetGo();
     void GoOn();
-    void LeaveTutorial();
     Routine ShowDragTipAgain();
 
     Ref<HoleMask> tipSprite;     // dims the screen around the control
@@ -92,8 +96,10 @@ private:
     Ref<Object> objDropHolder;
     BezierCurve curDrag;  // the way from one to the other
     bool mIsDragging = false;
+    bool mIsTapped = false;  // and what the player has tapped is being done
     bool isWaiting = false;  // for the player's tap or drag
     float missing = 0;       // seconds for which what he is to use has been gone
+    Vec3 place{0, 0, 0};     // of the control, a frame ago
 };
 
 }  // namespace rovane

@@ -9,6 +9,7 @@
 #include "data/player/WeaponData.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/Tutorial.h"
 #include "ui/lists/WrapList.h"
 #include "workshop/vehicles/VWCraftVehicleItem.h"
 
@@ -64,6 +65,9 @@ List<VWCraftContainer::Entry> VWCraftContainer::FindShown() const {
 void VWCraftContainer::SetGUI() {
     ListCraftData = GetListCraftVehicle();
     Sort(ListCraftData, OnCraftDataSorting);
+    PutLessonFirst(ListCraftData, User(), [](const Entry& entry, const std::string& code) {
+        return entry && entry->BluePrintData && entry->BluePrintData->Name == code;
+    });
     WList->Init(FindShown(), [this](const Ref<Object>& row, const Entry& entry) {
         const Ref<VWCraftVehicleItem> item = row->Get<VWCraftVehicleItem>();
         item->container = this;
@@ -74,6 +78,9 @@ void VWCraftContainer::SetGUI() {
 
 void VWCraftContainer::Reorder() {
     Sort(ListCraftData, OnCraftDataSorting);
+    PutLessonFirst(ListCraftData, User(), [](const Entry& entry, const std::string& code) {
+        return entry && entry->BluePrintData && entry->BluePrintData->Name == code;
+    });
     WList->UpdateData(FindShown());
 }
 

@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/Tutorial.h"
 #include "ui/lists/WrapList.h"
 #include "workshop/weapons/CraftWeaponItem.h"
 
@@ -55,6 +56,9 @@ void WeaponCraftContainer::SetGUI() {
 void WeaponCraftContainer::SortEntries() {
     SortCraftLabel->text = GetSortText(mCraftSortType);
     Sort(ListCraftData, [this](const Entry& a, const Entry& b) { return Compare(mCraftSortType, a, b); });
+    PutLessonFirst(ListCraftData, User(), [](const Entry& entry, const std::string& code) {
+        return entry && entry->BluePrintData && entry->BluePrintData->Name == code;
+    });
     NotifyCraftLabel->SetActive(ListCraftData.IsEmpty());
 }
 

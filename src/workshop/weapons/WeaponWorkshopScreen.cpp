@@ -12,6 +12,7 @@
 #include "net/ServerApiClient.h"
 #include "net/views/BaseMapView.h"
 #include "profile/Session.h"
+#include "profile/rules/Tutorial.h"
 #include "ui/lists/Pages.h"
 #include "workshop/arms/WeaponPopup.h"
 #include "workshop/weapons/WeaponCraftContainer.h"
@@ -95,6 +96,9 @@ void WeaponWorkshopScreen::ShowWeapons() {
 void WeaponWorkshopScreen::SortWeapons() {
     SortWeaponLabel->text = GetSortText(mSortType);
     Sort(ListSortedWeapon, WeaponOrder{mSortType});
+    PutLessonFirst(ListSortedWeapon, User(), [](const Shared<WeaponData>& weapon, const std::string& code) {
+        return weapon->WeaponName == code && weapon->Level < 2;
+    });
     ShowWholePages(WrapWeapon, ListSortedWeapon);
     ShowPage();
 }
