@@ -11,11 +11,7 @@ void MailDetailPopup::Create(const std::string& text, bool isTopLeft) {
     const Ref<MailDetailPopup> popup = Open();
     if (!popup) return;
     Label& words = *popup->ContentLbl;
-    if (isTopLeft) {
-        words.pivot = Pivot::TopLeft;
-        words.GetObject().SetLocalPosition(words.GetObject().GetLocalPosition() -
-                                           Vec3(words.width / 2, 0, 0));
-    }
+    if (isTopLeft) words.pivot = Pivot::TopLeft;  // as letters begin anyway
     words.text = text;
     if (words.GetSize().y > ViewHeight) words.GetObject().Get<DragScroll>()->SetEnabled(true);
 }
