@@ -54,16 +54,25 @@ endfunction()
 function(room_test name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${name}/*.cpp)
   if(sources)
-    add_executable(test_${name} ${sources})
+    test_program(test_${name} ${sources})
     link_rooms(test_${name} ${ARGN})
-    target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-    target_link_libraries(test_${name} PRIVATE GTest::gmock GTest::gtest_main)
-    add_test(NAME ${name} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    # Files of its own: the tests of several working copies may run at once.
-    set(files ${CMAKE_BINARY_DIR}/test-files/${name})
-    file(MAKE_DIRECTORY ${files})
-    set_tests_properties(${name} PROPERTIES ENVIRONMENT TEST_TMPDIR=${files})
+    target_link_libraries(test_${name} PRIVATE GTest::gtest_main)
+    run_test_program(${name})
   endif()
+endfunction()
+
+function(test_program name)
+  add_executable(${name} ${ARGN})
+  target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+  target_link_libraries(${name} PRIVATE GTest::gmock)
+endfunction()
+
+# With files of its own: the tests of several working copies may run at once.
+function(run_test_program room)
+  add_test(NAME ${room} COMMAND ${CMAKE_BINARY_DIR}/test_${room} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  set(files ${CMAKE_BINARY_DIR}/test-files/${room})
+  file(MAKE_DIRECTORY ${files})
+  set_tests_properties(${room} PROPERTIES ENVIRONMENT TEST_TMPDIR=${files})
 endfunction()
 
 # room_bench(NAME room...): bench/NAME/*.cpp as one program of benchmarks.

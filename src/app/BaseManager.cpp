@@ -188,7 +188,7 @@ Routine BaseManager::EnterGameAfterLogin() {
     const Ref<GameScreen> screen = ScreenManager::getScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
     const Ref<ColumnStage> column = screen ? screen->GetObject().Get<ColumnStage>() : nullptr;
     while (column && !column->FirstLoaindScreen()) co_await NextFrame();
-    const Shared<GamerData>& gamer = Single<Session>().user->Gamer;
+    const Shared<GamerData>& gamer = User().Gamer;
     if (gamer && gamer->CurTut == "Tutorial_0") {
         LoadScenePopup::LoadScene("C1L0", false, true);
         Analytics::Event("START_MAINQUEST_C1L0");
@@ -224,8 +224,7 @@ void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>
     const Shared<MapCfg> found = its.GetMapCfg();
     if (!found) return;
     int difficulty = 0;
-    if (const Shared<ListUserChapter>& chapters = Single<Session>().user->listChapter;
-        chapters && map->IsMain)
+    if (const Shared<ListUserChapter>& chapters = User().listChapter; chapters && map->IsMain)
         for (const Shared<ChapterData>& each : chapters->ListChapter)
             if (each->Name == chapter) difficulty = each->Diff;
     curBattleCfg = difficulty == 0   ? found->BattleConfig
@@ -309,7 +308,7 @@ void BaseManager::PreloadBannerTextures() {
 }
 
 Routine BaseManager::PreloadBannerRoutine() {
-    const Shared<ShopInfo> shop = Single<Session>().user->ShopData;
+    const Shared<ShopInfo> shop = User().ShopData;
     if (!shop) co_return;
     const auto offers = shop->ListBannerOffer.Copy();
     for (int i = 0; i < offers.Count(); ++i) {

@@ -29,7 +29,7 @@ void BaseMapControler::OnCreate() {
 void BaseMapControler::OnStart() {
     if (!BaseMapCamera) BaseMapCamera = GetObject().GetInChildren<Camera>();
     SetMapCameraHidden(false);
-    if (!Single<Session>().user->ListBuilding.IsEmpty()) LoadBuildings();
+    if (!User().ListBuilding.IsEmpty()) LoadBuildings();
 }
 
 // --- buildings
@@ -51,7 +51,7 @@ void BaseMapControler::LoadBuildings() {
         if (each) Destroy(Ref<Object>(&each->GetObject()));
     ListPlaceableBuilding.Clear();
 
-    const List<Shared<BuildingInfo>> infos = Single<Session>().user->ListBuilding.Copy();
+    const List<Shared<BuildingInfo>> infos = User().ListBuilding.Copy();
     for (const Shared<BuildingInfo>& info : infos) {
         if (info->EndBuildingTime != DateTime() && info->EndBuildingTime <= ServerNow())
             FinishBuildingNow(info);
@@ -75,7 +75,7 @@ Ref<PlaceableBuilding> BaseMapControler::CreateBuilding(const Shared<BuildingInf
 }
 
 void BaseMapControler::RefreshBuildings(bool deselect) {
-    const List<Shared<BuildingInfo>>& infos = Single<Session>().user->ListBuilding;
+    const List<Shared<BuildingInfo>>& infos = User().ListBuilding;
     for (const Ref<PlaceableBuilding>& each : ListPlaceableBuilding.Copy()) {
         if (!each) continue;
         const BuildingInfo& own = *each->BuildingData;
@@ -89,7 +89,7 @@ void BaseMapControler::RefreshBuildings(bool deselect) {
 }
 
 void BaseMapControler::RefreshBuildingsByName(const std::string& name) {
-    for (const Shared<BuildingInfo>& info : Single<Session>().user->ListBuilding) {
+    for (const Shared<BuildingInfo>& info : User().ListBuilding) {
         if (info->Name != name) continue;
         for (const Ref<PlaceableBuilding>& each : ListPlaceableBuilding)
             if (each && each->BuildingData->ID == info->ID) {

@@ -48,7 +48,7 @@ public:
     void DeselectAllBuildings();
     void SetSelectedBuilding(const Ref<PlaceableBuilding>& building) { BuildingSelected = building; }
 
-    // --- A new building: it is looked at and dragged about before it is confirmed
+    // --- A new building: BuildingPlacement.cpp. It is looked at and dragged about before it is confirmed
     bool StartPlacingBuilding(const std::string& name);
     void ConfirmPlacement();
     void CancelPlacement();
@@ -65,12 +65,12 @@ public:
     void MarkOverlap(const std::string& id);
     void UpdateOverlapList();
 
-    // --- A battle outside the fence
+    // --- A battle outside the fence: MiniMissions.cpp
     bool PrepareMiniBattle(const std::string& scene);  // false: not now
     void StartMiniBattle();
     bool ReturnFromMiniMission();  // false: he is at home
 
-    /// Completes a construction or upgrade, also before its time.
+    /// Completes a construction or upgrade, also before its time. In BaseTimers.cpp, with all that runs out.
     void FinishBuildingNow(const Shared<BuildingInfo>& building);
 
     Ref<Camera> BaseMapCamera;  // none: the first one below

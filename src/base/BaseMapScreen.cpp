@@ -307,7 +307,7 @@ void BaseMapScreen::SettingClick() {
 
 /// The buttons along the border are there before the buildings.
 static bool IsBuilt(const std::string& building) {
-    if (Single<Session>().user->FindBuilding(building)) return true;
+    if (User().FindBuilding(building)) return true;
     MessagePopup::Create(L("GUI_BuildFirst", GameConfig::GetDisplayName(building)));
     return false;
 }

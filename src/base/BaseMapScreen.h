@@ -54,7 +54,7 @@ public:
     void SpawnEffectScavenge(int count, const std::string& itemName);
     Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) override;
 
-    // --- The day's small battles outside the fence, one after the other
+    // --- The day's small battles outside the fence, one after the other: MiniBattleAlarm.cpp
     void CheckMiniBattle();
     void ReadyMiniBattle();  // its scene stands: the alarm is given
     void OnStartMiniBattleBtnClick();

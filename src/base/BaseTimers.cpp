@@ -19,7 +19,7 @@
 namespace rovane {
 
 static bool IsSignedIn() {
-    return !Single<Session>().user->GID.empty();
+    return !User().GID.empty();
 }
 
 static bool IsOver(DateTime end) {
@@ -93,10 +93,10 @@ Routine BaseMapControler::VehicleTimersRoutine() {
 Routine BaseMapControler::BuildingTimersRoutine() {
     if (!IsSignedIn()) co_return;
     // The list may be exchanged while this waits.
-    const List<Shared<BuildingInfo>> buildings = Single<Session>().user->ListBuilding.Copy();
+    const List<Shared<BuildingInfo>> buildings = User().ListBuilding.Copy();
     for (int i = 0; i < buildings.Count(); ++i) {
         if (!IsOver(buildings[i]->EndBuildingTime)) continue;
-        if (!Single<Session>().user->ListBuilding.Contains(buildings[i])) continue;
+        if (!User().ListBuilding.Contains(buildings[i])) continue;
         FinishWork(buildings[i]);
         co_await NextFrame();
     }
@@ -104,7 +104,7 @@ Routine BaseMapControler::BuildingTimersRoutine() {
 }
 
 Routine BaseMapControler::CropsReadyRoutine() {
-    const Shared<CropsInfo> crops = Single<Session>().user->CropsData;
+    const Shared<CropsInfo> crops = User().CropsData;
     const std::optional<DateTime> ripe = crops ? DateTime::Parse(crops->ThoiGianThuHoach) : std::nullopt;
     if (ripe && !crops->VPName.empty() && *ripe <= ServerNow()) {
         IsCropsReadyNotified = true;

@@ -38,7 +38,7 @@ static Vec3 GetFirstSpot(const std::string& name, Vec3 found) {
 bool BaseMapControler::StartPlacingBuilding(const std::string& name) {
     if (IsAwaitingReply()) return false;
     DropSample();
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(name);
     if (!user.Gamer || !cfg) return false;
     if (const Shared<ResourcesValue> cost = cfg->GetUpgradeCostByLevel(0)) {
@@ -104,7 +104,7 @@ void BaseMapControler::ConfirmPlacement() {
     if (!SampleBuildingItem || IsAwaitingReply() || SampleBuildingItem->CheckOverlap(false)) return;
     const Shared<BuildingInfo> info = SampleBuildingItem->BuildingData;
     info->Position = ToPositionText(SampleBuildingItem->GetObject().GetPosition());
-    const std::string refusal = Single<Session>().user->CheckConstructBuilding(info->Name);
+    const std::string refusal = User().CheckConstructBuilding(info->Name);
     if (!refusal.empty()) {
         DropSample();
         ShowRefusal(refusal);
@@ -163,7 +163,7 @@ void BaseMapControler::OnBuildingMoveEnded(const Ref<Object>& object) {
 
     const bool isNew = building == SampleBuildingItem;
     const Shared<BuildingInfo> saved =
-        isNew ? info : FindById(&BuildingInfo::ID, info->ID, Single<Session>().user->ListBuilding);
+        isNew ? info : FindById(&BuildingInfo::ID, info->ID, User().ListBuilding);
     // While the service is asked for a place, the building keeps it: the answer is found by that.
     if (building->CheckOverlap(false) || (isNew && IsAwaitingReply())) {
         if (saved) object->SetPosition(GameUtils::ParseVector3(saved->Position));

@@ -29,7 +29,7 @@ void GemInstantPopup::OfferToFinish(const std::string& message, const Shared<Pha
                                     const Action& finish) {
     const int gems = GameConfig::GetGemCost(Truncate(std::max(0.0, (end - ServerNow()).TotalSeconds())));
     const auto pay = [gems, finish] {
-        if (Single<Session>().user->CheckEnoughGem(gems)) finish.Run();
+        if (User().CheckEnoughGem(gems)) finish.Run();
     };
     Create(message, pt, pay, nullptr, gems);
 }

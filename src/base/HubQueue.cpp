@@ -202,7 +202,7 @@ static void FinishBuildingStep(UserInfo& user, const std::string& step) {
 
 static void SayGoodbye() {
     OKPopup::Create(L("Mes_YouHaveFinishedTut"), [] {
-        UserInfo& user = *Single<Session>().user;
+        UserInfo& user = User();
         user.Gamer->CompleteTutorial("Tutorial_ShowPopup");
         AnalyticsTracker::LogTutorialCompleted();
         ServerApiClient::Instance()->UpdateTut(user.Gamer->CurTut);
@@ -246,7 +246,7 @@ static void GoOnWithTutorial(UserInfo& user) {
 // --- all of it
 
 void RunHubQueue() {
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     if (!user.Gamer) return;
     if (UserLevelUpPopup::ShowHidden()) return;  // reached during a battle
     if (user.GetCurrentMissionMap()) return ShowRemainBattle();

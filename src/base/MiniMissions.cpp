@@ -5,61 +5,17 @@
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Log.h"
-#include "data/GameConfig.h"
-#include "data/config/OtherConfig.h"
 #include "data/player/MapData.h"
-#include "data/player/MiniBattleInfo.h"
 #include "engine/camera/Gestures.h"
 #include "engine/camera/Picking.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/render/Camera.h"
 #include "engine/tweens/TweenPlace.h"
-#include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/LoadScenePopup.h"
 
 // A small battle outside the fence. Its scene stands beside the base, and the camera flies there and back.
 namespace rovane {
-
-// --- the alarm
-
-void BaseMapScreen::FindMiniBattle() {
-    mMiniBattle.clear();
-    mReadyMiniBattle = false;
-    MiniBattleObj->SetActive(false);
-    const Shared<MiniBattleInfo>& day = User().MiniBattleData;
-    const auto cfg = Single<GameConfig>().OtherCfg->MiniBattleCfg;
-    if (!day || !cfg) return;
-    for (int i = 0; i < day->ListBattleInfo.Count() && i < cfg->MaxBattleInDay; ++i) {
-        const auto& battle = day->ListBattleInfo[i];
-        if (battle->IsWin) continue;
-        const std::optional<DateTime> time = DateTime::Parse(battle->BattleTime);
-        if (time) mMiniBattle = battle->MapName;
-        if (time) mMiniBattleTime = *time;
-        return;
-    }
-}
-
-void BaseMapScreen::CheckMiniBattle() {
-    if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
-    const Ref<BaseMapControler> map = BMControler();
-    mReadyMiniBattle = map && map->PrepareMiniBattle(mMiniBattle);
-}
-
-void BaseMapScreen::ReadyMiniBattle() {
-    mReadyMiniBattle = true;
-    MiniBattleObj->SetActive(true);
-}
-
-void BaseMapScreen::OnStartMiniBattleBtnClick() {
-    if (const Ref<BaseMapControler> map = BMControler()) map->StartMiniBattle();
-}
-
-void BaseMapScreen::BackToBaseMap() {
-    const Ref<BaseMapControler> map = BMControler();
-    if (map && map->ReturnFromMiniMission()) return;
-    if (IsCurrent()) CheckOnActiveScreen();  // the service was slower than he: his reward waits
-}
 
 /// Nothing of a screen is seen or tapped on the flight.
 static void HideScreen() {

@@ -36,7 +36,8 @@ struct WeaponStatCfg;
 struct ZombieCfg;
 
 /// The configuration tables, and the rules that need nothing else. `Single<GameConfig>()` is the one in
-/// force. Lookups hand out the tables' own records: clone before changing one.
+/// force. Lookups hand out the tables' own records: clone before changing one. Each group of rules names the
+/// file that holds it.
 class GameConfig {
 public:
     GameConfig();
@@ -90,7 +91,7 @@ public:
     std::int64_t GetCraftExp(const std::string& code, int level) const;
     std::int64_t GetUpgradeExp(const std::string& code, int level) const;
 
-    // --- Needs and prices
+    // --- Needs and prices: rules/Costs.cpp
     /// None when the tables know neither craft nor upgrade of it. Ends with the blueprint.
     Shared<RequirementInfo> GetCraftRequirement(const std::string& code, int level, int baseLevel) const;
     // These three hand out the table's own entry, or none.
@@ -105,7 +106,7 @@ public:
     static int GetGemCost(int seconds);
     static int GetGemCost(const List<Shared<PhanThuong>>& cost, int seconds);
     static int GetGemCost(int scrap, int food, int seconds);
-    /// Opens the way to the shop when the player cannot. Written with the profile.
+    /// Opens the way to the shop when the player cannot. In profile/rules/PlayerRules.cpp.
     static bool CheckCanAfford(const List<Shared<PhanThuong>>& cost);
     /// A new list with like items added up; `Time` and `Chest` are left out.
     static List<Shared<PhanThuong>> MergeRewards(const List<Shared<PhanThuong>>& rewards);
@@ -113,7 +114,7 @@ public:
     Shared<PhanThuong> GetBlueprintRecycleReward(const std::string& code, int baseLevel, int count) const;
     Shared<PhanThuong> GetWeaponRecycleReward(const std::string& code, int baseLevel, int level) const;
     static Shared<PhanThuong> RollWeaponRecycleReward(const std::string& code);
-    /// In the profile's room, where the messages are.
+    /// In profile/rules/PlayerRules.cpp.
     Shared<HTTPPhanThuongResponse> MakeVehicleRewardReply(const VehicleData& vehicle) const;
     int GetTotalUpgradeFood(const std::string& code, int baseLevel, int level) const;
     static bool IsBlueprintCode(const std::string& code);
@@ -121,7 +122,7 @@ public:
     /// Empty, or what is missing from the tables.
     static std::string CheckRewardItemExists(const PhanThuong& reward);
 
-    // --- Texts and names of pictures
+    // --- Texts and names of pictures: rules/Texts.cpp
     static int ValidatePlayerName(const std::string& name);      // 0: valid
     static std::string GetNameRefusal(const std::string& name);  // the message's key; empty: valid
     static std::string FormatShortNumber(std::int64_t value, int limit);
@@ -146,22 +147,22 @@ public:
                                            const std::string& mapId, bool isWin, int zombieKills,
                                            int survivorDeaths, EPlayMode playMode);
 
-    // --- Power without the crew's bonuses; `StatsCalculator` has the other figures
+    // --- Power without the crew's bonuses: rules/Power.cpp. `StatsCalculator` has the other figures.
     static float GetWeaponDps(const WeaponData& weapon);
     static List<float> GetVehiclePower(const Shared<VehicleData>& vehicle);  // attack, defence
     /// Attack and defence of a column. Weapons count even where their vehicle is gone.
     static List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column,
                                     const List<Shared<VehicleData>>& vehicles,
                                     const List<Shared<WeaponData>>& weapons);
-    /// Of the signed-in player. Written with the profile.
+    /// Of the signed-in player. In profile/rules/PlayerRules.cpp.
     static List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column);
     static int GetRarityStatBonus(RarityType rarity);
 
-    /// "(x, y, z)" moved by up to half the range; a broken text comes back as it was.
+    /// "(x, y, z)" moved by up to half the range; a broken text comes back as it was. In GameRulesHelper.cpp.
     static std::string JitterPositionText(const std::string& text, float range, bool jitterX, bool jitterY,
                                           bool jitterZ);
 
-    // --- Progress and time
+    // --- Progress and time: rules/Progress.cpp
     static int GetPvPUnlockChapter();  // chapters from 1
     static int GetFoodForayUnlockChapter();
     static int GetMaxDailyMissionScans();
@@ -187,7 +188,8 @@ public:
     List<Shared<DailyMissionCfg>> GetMainMapMissions(const std::string& mapName) const;
     List<Shared<DailyMissionCfg>> GetSideMapMissions(const std::string& mapName) const;
 
-    // --- Orders for Sort: negative when the first goes first, none last, large figures first
+    // --- Orders for Sort: negative when the first goes first, none last, large figures first.
+    // rules/Orders.cpp.
     using Weapon = Shared<WeaponData>;
     using Blueprint = Shared<BlueprintData>;
     static int CompareWeaponsByOffense(const Weapon& a, const Weapon& b);
@@ -207,7 +209,7 @@ public:
     static int CompareVehiclesInUseFirst(const Vehicle& a, const Vehicle& b, const Column& column);
     static int CompareVehiclesByLevel(const Vehicle& a, const Vehicle& b, const Column& column);
     static int CompareWeaponsInUseFirst(const Weapon& a, const Weapon& b, const Column& column);
-    /// With the saved column of the signed-in player. Written with the profile.
+    /// With the saved column of the signed-in player. In profile/rules/PlayerRules.cpp.
     static int CompareVehicles(const Vehicle& a, const Vehicle& b);
 
     static void Describe(Class<GameConfig>& c);

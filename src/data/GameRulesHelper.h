@@ -31,7 +31,7 @@ struct GameRulesHelper {
     /// Raises the counts in place by what the scouting hut gives, and returns the same list.
     static List<Shared<PhanThuong>> ApplyScoutingBonus(const List<Shared<BuildingInfo>>& buildings,
                                                        const List<Shared<PhanThuong>>& rewards);
-    /// Written with the profile.
+    /// In profile/rules/PlayerRules.cpp.
     static List<Shared<PhanThuong>> ApplyScoutingBonus(const UserInfo& user,
                                                        const List<Shared<PhanThuong>>& rewards);
     static bool IsScoutingHut(const BuildingInfo& building);

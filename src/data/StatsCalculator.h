@@ -65,7 +65,7 @@ struct StatsCalculator {
                                     const List<Shared<VehicleData>>& vehicles,
                                     const List<Shared<WeaponData>>& weapons);
 
-    // The same for a player, whose saved column counts unless one is given. Written with the profile.
+    // The same for a player, whose saved column counts unless one is given. In profile/rules/PlayerRules.cpp.
     static Lines GetAttributeLinesForWeapon(UserInfo& user, const std::string& weaponId);
     static Shared<WeaponStats> GetWeaponStats(UserInfo& user, const Shared<WeaponData>& weapon);
     static PowerInfo GetWeaponPower(UserInfo& user, const Shared<WeaponData>& weapon);

@@ -26,7 +26,7 @@ namespace rovane {
 using Column = CustomizeDoiHinhScreen::Column;
 
 static Column GetDefault() {
-    return Single<Session>().user->GetDefaultFormation();
+    return User().GetDefaultFormation();
 }
 
 static int FindVehicle(const Column& column, const std::string& id) {
@@ -36,7 +36,7 @@ static int FindVehicle(const Column& column, const std::string& id) {
 }
 
 static Shared<VehicleData> FindOwned(const std::string& id) {
-    return FindById(&VehicleData::ID, id, Single<Session>().user->ListVehicle);
+    return FindById(&VehicleData::ID, id, User().ListVehicle);
 }
 
 // --- the column itself

@@ -42,7 +42,7 @@ Shared<WeaponData> ColumnPlace::ShowSeat(int seat, int number) {
         return nullptr;
     }
     const Shared<WeaponData> weapon =
-        FindById(&WeaponData::WeaponID, seats[seat]->WeaponID, Single<Session>().user->ListWeapon);
+        FindById(&WeaponData::WeaponID, seats[seat]->WeaponID, User().ListWeapon);
     card->SetViTri(L(GetSeatKey(seat, seats.Count())));
     card->Set(weapon, Info->VehicleID, seat);
     return weapon;

@@ -54,7 +54,8 @@ public:
     void OnDeactive() override;
     void OnComeBack() override;
 
-    // --- Changes of the column. The answer is to be saved; none, and nothing done, for other kinds.
+    // --- Changes of the column: ColumnEditing.cpp. The answer is to be saved; none, and nothing done, for
+    // other kinds.
     static Shared<DoiHinhInfo> AddVehicleToDoiHinh(const Shared<VehicleData>& vehicle, LoaiDoiHinh kind);
     static Shared<DoiHinhInfo> SetVehicleToDoiHinh(const Shared<VehicleDoiHinhInfo>& old,
                                                    const Shared<VehicleData>& vehicle, LoaiDoiHinh kind);
@@ -88,7 +89,7 @@ public:
     void OnWeaponBtnClick() { SwitchToViewMode(EViewMode::Weapon); }
     void btnRovane_OnClick();  // the vehicles
 
-    // --- The mission
+    // --- The mission: MissionStart.cpp
     void btnGo_OnClick();
     void OnFinishCustomizeAndGoToMission();
     void OnFinishCustomize(bool openNormally);  // saves the column
@@ -126,7 +127,7 @@ private:
     Routine ScrollWeaponsToStart();
     Routine ArrangeVehicleCards();
 
-    // editing
+    // editing: ColumnEditing.cpp
     bool SaveVehicleChange(const Shared<DoiHinhInfo>& column);
     void DisplayInfoVehicle(const VehicleData& vehicle);
     void SeatOthers(VehicleDoiHinhItem2D& slot);
@@ -134,7 +135,7 @@ private:
     Ref<DragVehicleDoiHinhItem> AddVehicleCard(const Shared<VehicleData>& vehicle);
     void FillVehicleCard(const Ref<DragVehicleDoiHinhItem>& card, const Shared<VehicleData>& vehicle);
 
-    // lists
+    // lists: ColumnLists.cpp
     void DisplayAllInfo();
     void GetListWeapon();
     void UpdateListWeaponData();
@@ -147,7 +148,7 @@ private:
     void DisplayInfoWeapon(const Shared<WeaponData>& weapon);
     void ShowSortLabels();
 
-    // mission
+    // mission: MissionStart.cpp
     bool RefuseDamagedVehicles() const;
     Crews CountCrews() const;
     bool RefuseCrews(const Crews& crews) const;

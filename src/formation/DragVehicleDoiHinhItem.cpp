@@ -36,7 +36,7 @@ void DragVehicleDoiHinhItem::Set(const Shared<VehicleData>& vehicle, const OnDro
     upgrade.Begin(vehicle->FinishTime, GameConfig::GetUpgradeRequirement(vehicle->Name, vehicle->Level),
                   progress);
     NewObj->SetActive(vehicle->IsNew);
-    UpgradeObj->SetActive(Single<Session>().user->CanUpgradeVehicle(vehicle));
+    UpgradeObj->SetActive(User().CanUpgradeVehicle(vehicle));
 }
 
 void DragVehicleDoiHinhItem::OnClick() {
@@ -53,8 +53,7 @@ void DragVehicleDoiHinhItem::ShowModelVehicle() {
 void DragVehicleDoiHinhItem::OnFrame() {
     DragItem::OnFrame();
     if (!Data || !upgrade.Update(progress)) return;
-    const Shared<VehicleData> current =
-        FindById(&VehicleData::ID, Data->ID, Single<Session>().user->ListVehicle);
+    const Shared<VehicleData> current = FindById(&VehicleData::ID, Data->ID, User().ListVehicle);
     if (current && current->Level > Data->Level)
         Set(current, OnDrop(mOnDragToDoiHinh), OnSelect(mOnSelectVehicle));
 }

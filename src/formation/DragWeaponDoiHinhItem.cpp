@@ -23,7 +23,7 @@ namespace rovane {
 constexpr float LiftedScale = 1.15f, LiftedTilt = 8;  // of a card in the player's hand
 
 static Shared<WeaponData> FindOwned(const std::string& id) {
-    return FindById(&WeaponData::WeaponID, id, Single<Session>().user->ListWeapon);
+    return FindById(&WeaponData::WeaponID, id, User().ListWeapon);
 }
 
 // --- what it shows

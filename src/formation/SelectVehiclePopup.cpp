@@ -29,7 +29,7 @@ void SelectVehiclePopup::Create(const OnSelected& onSelected, const List<std::st
 void SelectVehiclePopup::SetGUI(const OnSelected& onSelected, const List<std::string>& ignored,
                                 const std::string& sameName, int minLevel) {
     mOnSelected = onSelected;
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     const auto fits = [&](const VehicleData& vehicle) {
         return !ignored.Contains(vehicle.ID) && (sameName.empty() || vehicle.Name == sameName) &&
                vehicle.Level >= minLevel;

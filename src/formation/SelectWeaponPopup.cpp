@@ -29,7 +29,7 @@ void SelectWeaponPopup::Create(const OnSelected& onSelected, const List<std::str
 void SelectWeaponPopup::SetGUI(const OnSelected& onSelected, const List<std::string>& ignored,
                                const std::string& sameName, int minLevel) {
     mOnSelected = onSelected;
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     const auto fits = [&, column = user.GetDefaultFormation()](const WeaponData& weapon) {
         return !ignored.Contains(weapon.WeaponID) && (sameName.empty() || weapon.WeaponName == sameName) &&
                weapon.Level >= minLevel && !weapon.IsWeaponInUsed(column);

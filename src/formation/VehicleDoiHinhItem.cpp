@@ -29,7 +29,7 @@ void VehicleDoiHinhItem::Set(const Shared<VehicleDoiHinhInfo>& entry) {
     isInteractable = bool(entry);
     if (!entry) return SetEmpty();
     EmptySlotObj->SetActive(false);
-    VData = FindById(&VehicleData::ID, entry->VehicleID, Single<Session>().user->ListVehicle);
+    VData = FindById(&VehicleData::ID, entry->VehicleID, User().ListVehicle);
     VCfg = VData ? Single<GameConfig>().m_vehicleCfg.Find(VData->Name) : nullptr;
     if (!VCfg) return Destroy(Ref<Object>(&GetObject()));
     NameLabel->text = GameConfig::GetDisplayName(VData->Name);

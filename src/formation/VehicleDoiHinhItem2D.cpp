@@ -34,7 +34,7 @@ void VehicleDoiHinhItem2D::Set(const Shared<VehicleDoiHinhInfo>& entry) {
     Info = entry;
     EndFade();
     const Shared<VehicleData> vehicle =
-        entry ? FindById(&VehicleData::ID, entry->VehicleID, Single<Session>().user->ListVehicle) : nullptr;
+        entry ? FindById(&VehicleData::ID, entry->VehicleID, User().ListVehicle) : nullptr;
     isInteractable = vehicle && ShowVehicle(vehicle);
     if (!isInteractable) return SetEmpty(true);
     loading = Run(LoadSeats());
@@ -55,7 +55,7 @@ bool VehicleDoiHinhItem2D::ShowVehicle(const Shared<VehicleData>& vehicle) {
     upgrade.Begin(vehicle->FinishTime, GameConfig::GetUpgradeRequirement(vehicle->Name, vehicle->Level),
                   progress);
     NewObj->SetActive(vehicle->IsNew);
-    UpgradeObj->SetActive(Single<Session>().user->CanUpgradeVehicle(vehicle));
+    UpgradeObj->SetActive(User().CanUpgradeVehicle(vehicle));
     return true;
 }
 
@@ -203,8 +203,7 @@ void VehicleDoiHinhItem2D::OnFrame() {
     DragItem::OnFrame();
     StepFade();
     if (!VData || !upgrade.Update(progress)) return;
-    const Shared<VehicleData> current =
-        FindById(&VehicleData::ID, VData->ID, Single<Session>().user->ListVehicle);
+    const Shared<VehicleData> current = FindById(&VehicleData::ID, VData->ID, User().ListVehicle);
     if (current && current->Level > VData->Level) SetVehicleData(current);
 }
 

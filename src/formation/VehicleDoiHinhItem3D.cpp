@@ -47,7 +47,7 @@ Routine VehicleDoiHinhItem3D::Set(Shared<VehicleDoiHinhInfo> entry) {
     }
     Info = entry;
     EmptySlotObj->SetActive(false);
-    VData = FindById(&VehicleData::ID, entry->VehicleID, Single<Session>().user->ListVehicle);
+    VData = FindById(&VehicleData::ID, entry->VehicleID, User().ListVehicle);
     VCfg = VData ? Single<GameConfig>().m_vehicleCfg.Find(VData->Name) : nullptr;
     if (VCfg)
         co_await SpawnModelVehicle();

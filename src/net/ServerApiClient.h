@@ -34,7 +34,8 @@ struct UserInfo;
 ///
 /// The reply brings the player's sections up to date and refreshes whatever shows them. When the service
 /// refuses, its message is shown and its figures hold. A request that gets no answer can be sent again by the
-/// player.
+/// player. How a request goes out and a reply comes in stands in ServerApiClient.cpp, each group of requests
+/// in requests/.
 class ServerApiClient final : public Component {
 public:
     static Ref<ServerApiClient> Instance();
@@ -44,7 +45,7 @@ public:
     List<BulletinMessage> messages;  // of the last login; the hub shows them once and clears them
     SectionStates states;            // of the player
 
-    // --- Start, login and account
+    // --- Start, login and account: AccountRequests.cpp
     void StartGame();
     void Login(const HTTPLoginRequest& request);
     void GetUserInfo(const List<std::string>& sections, bool showLoading);
@@ -53,7 +54,7 @@ public:
     void UpdateAccLog();  // both send the whole log
     void UpdateLogInDay();
 
-    // --- Home base, farm and radio tower
+    // --- Home base, farm and radio tower: BaseRequests.cpp
     void AddBuilding(const std::string& buildingName, const std::string& position);
     void UpdateBuildingPosition(const std::string& buildingID, const std::string& position);
     void UpgradeBuilding(const std::string& buildingID, bool isInstant);
@@ -65,7 +66,7 @@ public:
     void BuyVPTT(const std::string& vpName, int quantity);
     void UseVPTT(const std::string& vpName, int quantity);
 
-    // --- World map, forays and scavenging
+    // --- World map, forays and scavenging: WorldMapRequests.cpp
     void ScanMission(const HTTPScanMissionRequest& request, bool isGem);
     void ScanScavenge(int idx, const std::string& chapterName, bool isGem);
     void WatchAdsForay(bool isFood);
@@ -77,7 +78,7 @@ public:
     void ScavengeLocation(const std::string& locationName);
     void FinishScavengerLocation();
 
-    // --- Workshops
+    // --- Workshops: WorkshopRequests.cpp
     void UpgradeWeapon(const std::string& weaponID, bool isFinishNow);
     void FinishUpgradeWeapon(const std::string& weaponID);
     void CraftWeapon(const std::string& craftCodeName, int level, int baseLevel, bool isInstant);
@@ -90,7 +91,7 @@ public:
     void FinishUpgradeVehicle(const std::string& vehicleID, bool showLoading);
     void UnNewVehicle(const std::string& id);
 
-    // --- Shop, boxes, inventory, mail and missions of the day
+    // --- Shop, boxes, inventory, mail and missions of the day: RewardRequests.cpp
     void BuyShop(const std::string& codeName, ShopConfig::EShopItemType itemType);
     void WatchAdsRuongDaily();
     void VerifyMoHop(const List<Shared<PhanThuong>>& rewards);  // what the opened boxes showed
@@ -102,7 +103,7 @@ public:
     void AddDailyMissionTrade(const List<Shared<DailyMissionInfo>>& missions);
     void RemoveDailyMission(const std::string& missionID);
 
-    // --- Missions, battles and the arena
+    // --- Missions, battles and the arena: BattleRequests.cpp
     void SaveDoiHinh(const Shared<DoiHinhInfo>& column);
     void GoToMission(const Shared<HTTPRequestGoToMission>& request);
     void EndBattle(const Shared<HTTPRequestEndBattle>& request, bool showLoading);

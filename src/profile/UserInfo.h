@@ -36,7 +36,7 @@ struct WeaponData;
 ///
 /// Actions answer the key of the message that refuses them, or an empty text: then they are done, and the
 /// service must hear of it. What they set off outside goes to the `Effects` of the session. The service runs
-/// the same actions on its own copy of the player.
+/// the same actions on its own copy of the player. Each group names the file in rules/ that holds it.
 struct UserInfo {
     std::int64_t ServerTimeTick = 0;  // the service's clock; only in its copies
     std::string AccessToken;
@@ -66,7 +66,7 @@ struct UserInfo {
     Shared<HQInfo> HQ;  // read by nothing
     Shared<MapScreenInfo> mapScreenInfo;
 
-    // --- Sections, by the keys that requests name them with
+    // --- Sections, by the keys that requests name them with: Merge.cpp
     static List<std::string> AllProps();
     /// Those of the keys whose section has not come yet; "mail" and "shop" always count as missing.
     List<std::string> GetMissingSections(const List<std::string>& keys) const;
@@ -81,7 +81,7 @@ struct UserInfo {
     static std::int64_t SetFlag(std::int64_t flags, int n);
     static bool HasFlag(std::int64_t flags, int n);
 
-    // --- Chapters, maps and what waits to be looked at
+    // --- Chapters, maps and what waits to be looked at: Progress.cpp
     Shared<ChapterData> GetCurrentChapter() const;
     static Shared<ChapterData> GetCurrentChapter(const List<Shared<ChapterData>>& chapters);
     Shared<MapData> GetCurrentMissionMap() const;
@@ -92,7 +92,7 @@ struct UserInfo {
     int CountNewDailyMissions() const;
     int CountUnreadMail() const;
 
-    // --- What may still be done today
+    // --- What may still be done today: Progress.cpp
     /// From the log of the day: the number behind the first entry that begins like this.
     int GetDailyLogCount(const std::string& prefix) const;
     int GetAdsForayCountToday() const;
@@ -102,7 +102,7 @@ struct UserInfo {
     /// The section "daily", its counters grown by the time that has passed.
     Shared<DailyActivity> GetDailyActivity();
 
-    // --- The column. Only the default kind is kept here; the others are empty.
+    // --- The column: Column.cpp. Only the default kind is kept here; the others are empty.
     using Column = List<Shared<VehicleDoiHinhInfo>>;
     /// Read once and then shared: whoever edits this list edits the player's column. Neither a merge nor
     /// `SaveFormation` replaces it; only vehicles that the player has no more leave it.
@@ -117,14 +117,14 @@ struct UserInfo {
     Shared<DoiHinhInfo> CreateFormationInfo(const Column& column, LoaiDoiHinh kind);
     std::string SaveFormation(const Shared<DoiHinhInfo>& formation);
 
-    // --- Forays of the last seven days, kept on the device
+    // --- Forays of the last seven days, kept on the device: Forays.cpp
     List<DateTime> LoadForayHistory() const;
     void SaveForayHistory(const List<DateTime>& history) const;
     int CountForaysLastDay() const;
     int CountForaysLast3Days() const;
     int CountForayHistory() const;
 
-    // --- Figures that describe the account, for analytics
+    // --- Figures that describe the account, for analytics: Progress.cpp, of the column Column.cpp
     int GetSurvivorCapacity() const { return GetMaxSurvivor(); }
     int GetTotalForay() const;
     int GetDaysSinceRegister() const;  // the first day is 1
@@ -135,7 +135,7 @@ struct UserInfo {
     int GetFormationRarityScore();
     Dict<int> CountOwnedByRarity();  // of the column; all kinds, also those with 0
 
-    // --- Survivors and what buildings are worth
+    // --- Survivors and what buildings are worth: Survivors.cpp
     int GetMaxSurvivor() const;
     std::int64_t GetMaxFood() const;
     int GetSurvivorArrivalInterval() const;  // seconds; 0: nobody comes
@@ -149,7 +149,7 @@ struct UserInfo {
     std::int64_t GetBuildingValue(const std::string& name) const;      // 0: not built
     Shared<BuildingInfo> FindUpgradingBuilding() const;
 
-    // --- Costs
+    // --- Costs: Costs.cpp
     struct Amounts {
         int gems = 0;
         std::int64_t food = 0;
@@ -175,7 +175,7 @@ struct UserInfo {
     /// Shows the way to the shop when there are too few.
     bool CheckEnoughGem(int gems) const;
 
-    // --- Payments and rewards: PayCost({.gems = 5}). All is checked before anything is taken.
+    // --- Payments and rewards: Payments.cpp. All is checked before anything is taken: PayCost({.gems = 5}).
     std::string PayCost(const Amounts& cost);
     std::string PayCost(const List<Shared<PhanThuong>>& cost);
     /// Food and survivors that find no room are lost; the player hears of lost food.
@@ -187,7 +187,7 @@ struct UserInfo {
     /// What winning `Gamer.CurrentMission` brings, or none.
     List<Shared<PhanThuong>> GetCurrentMissionRewards() const;
 
-    // --- Work on buildings, weapons and vehicles
+    // --- Work on buildings, weapons and vehicles: Buildings.cpp, Weapons.cpp, Vehicles.cpp
     struct WorkCheck {
         std::string refusal;  // empty: it can begin
         Shared<RequirementInfo> requirement = nullptr;
@@ -243,7 +243,7 @@ struct UserInfo {
     bool HasCraftableVehicle() const;
     bool HasUpgradableVehicle() const;
 
-    // --- Farm and scavenging
+    // --- Farm and scavenging: Farm.cpp
     /// Harvests first what is ripe; what still grows is lost.
     std::string PlantCrops(const std::string& code);
     /// Harvests and plants again.

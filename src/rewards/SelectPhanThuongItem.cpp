@@ -23,7 +23,7 @@ void SelectPhanThuongItem::setData(const Shared<PhanThuong>& pt, bool isBonus) {
 void SelectPhanThuongItem::SetOwned(const Shared<PhanThuong>& pt, bool isBonus) {
     setData(pt, isBonus);
     if (!pt || !OwnedLbl) return;
-    const std::int64_t owned = Single<Session>().user->GetOwnedAmount(*pt);
+    const std::int64_t owned = User().GetOwnedAmount(*pt);
     OwnedLbl->text = L("GUI_Scavenge_Owned", owned > 0 ? Format(" {0}", owned) : "[FF0000] 0[-]");
 }
 

@@ -20,7 +20,7 @@ constexpr const char* usage = R"(usage: rovane_service [options]
   --tutorial        lets them begin with it
 )";
 
-struct Options {
+struct ServiceOptions {
     std::string data = FindPlayerFolder() + "/rovane/service", content = "content", packs = Beside("packs"),
                 pictures = Beside("pictures"), address = "127.0.0.1", port = "8420", profile, news;
     bool isGuided = false;
@@ -37,7 +37,7 @@ private:
 };
 
 /// False: misused.
-static bool ReadOptions(int count, char** words, Options& options) {
+static bool ReadOptions(int count, char** words, ServiceOptions& options) {
     const std::pair<const char*, std::string*> texts[] = {
         {"--data", &options.data},         {"--content", &options.content}, {"--packs", &options.packs},
         {"--pictures", &options.pictures}, {"--port", &options.port},       {"--address", &options.address},
@@ -57,7 +57,7 @@ static bool ReadOptions(int count, char** words, Options& options) {
 }
 
 static int Main(int count, char** words) {
-    Options options;
+    ServiceOptions options;
     if (!ReadOptions(count, words, options)) return std::fputs(usage, stderr), 2;
 
     // Before any thread begins: the end of the program is for this one alone.

@@ -42,7 +42,7 @@ bool CraftRow::ShowPlan(const RequirementInfo& need, const char* workshop, const
     bool isShort = false;
     for (int i = 0; i < costs.Count(); ++i) isShort |= cells[i]->setData(costs[i]);
 
-    const Shared<BuildingInfo> building = Single<Session>().user->FindBuilding(workshop);
+    const Shared<BuildingInfo> building = User().FindBuilding(workshop);
     const bool isOpen = need.WorkShopLvl <= (building ? building->Level : 0);
     NotifyLabel->text = isOpen ? "" : L(message) + std::to_string(need.WorkShopLvl);
     CraftBtn->SetActive(isOpen);
@@ -61,7 +61,7 @@ bool CraftRow::ShowWait(DateTime end, const Shared<RequirementInfo>& need, ETime
 }
 
 bool CraftRow::Pay(const List<Shared<PhanThuong>>& cost, const char* section) {
-    const std::string refusal = Single<Session>().user->PayCost(cost);
+    const std::string refusal = User().PayCost(cost);
     if (refusal.empty()) return true;
     ServerApiClient::Instance()->GetUserInfo({"gamer", "vatphamtieuthu", "blueprint", section}, true);
     ShowRefusal(refusal);

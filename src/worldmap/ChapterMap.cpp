@@ -53,11 +53,11 @@ static std::string FindPlace(const Dict<List<std::string>>& places, const std::s
 }
 
 const Shared<ListUserChapter>& ChapterMap::GetCampaign() const {
-    return Single<Session>().user->listChapter;
+    return User().listChapter;
 }
 
 bool ChapterMap::IsCurrentChapter(const ChapterData& chapter) const {
-    const Shared<ChapterData> current = Single<Session>().user->GetCurrentChapter();
+    const Shared<ChapterData> current = User().GetCurrentChapter();
     return current && current->Idx == chapter.Idx;
 }
 
@@ -71,7 +71,7 @@ void ChapterMap::OnActive() {
     MapView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::Survivor);
     BaseMapView::SetCovered(true);
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     int index = 0;
     if (user.listChapter && user.mapScreenInfo) {
         index = user.mapScreenInfo->chapterIdx;
@@ -119,7 +119,7 @@ void ChapterMap::InitListScene(int chapterIdx, const std::string&, bool changeCh
         if (chapters.Count() < 2) return;
         chapter = chapters[chapterIdx = 1];
     }
-    const Shared<ChapterData> current = Single<Session>().user->GetCurrentChapter();
+    const Shared<ChapterData> current = User().GetCurrentChapter();
     if (BaseManager::Instance()->unlockChapter && current && chapterIdx < current->Idx &&
         chapterIdx + 1 < chapters.Count())
         chapter = chapters[chapterIdx + 1];
@@ -355,7 +355,7 @@ void ChapterMap::PlaceScavengeSites(const std::string& chapter) {
 
 void ChapterMap::End(const Shared<ChapterData>& chapter) {
     PlaceScavengeSites(chapter->Name);
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     if (!user.mapScreenInfo) user.mapScreenInfo = New<MapScreenInfo>();
     user.mapScreenInfo->chapterIdx = chapter->Idx;
     user.mapScreenInfo->eNumSelect = enumSelect;
@@ -375,7 +375,7 @@ void ChapterMap::End(const Shared<ChapterData>& chapter) {
 void ChapterMap::UpdateDailyMission(const Shared<ChapterData>& chapter) {
     Clear(ItemRootDM);
     mListDailyMap.Clear();
-    const List<Shared<DailyMissionInfo>>& missions = Single<Session>().user->ListDailyMission;
+    const List<Shared<DailyMissionInfo>>& missions = User().ListDailyMission;
     if (!chapter || !IsCurrentChapter(*chapter) || !missions) return;
     DailyMissionObj->SetActive(true);
     for (const Shared<DailyMissionInfo>& mission : missions) {
@@ -390,7 +390,7 @@ void ChapterMap::UpdateDailyMission(const Shared<ChapterData>& chapter) {
 }
 
 void ChapterMap::UpdateInfoDailyMission() {
-    const List<Shared<DailyMissionInfo>>& missions = Single<Session>().user->ListDailyMission;
+    const List<Shared<DailyMissionInfo>>& missions = User().ListDailyMission;
     const List<Ref<DailyMissionItem>> markers = ItemRootDM->GetAllInChildren<DailyMissionItem>(true);
     for (int i = 0; i < markers.Count() && i < missions.Count(); ++i) markers[i]->Set(missions[i]);
 }
@@ -406,7 +406,7 @@ void ChapterMap::SetPartForayLabel() {
 }
 
 void ChapterMap::SetScavengeButton() {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     int teams = 0;
     if (user.listChapter)
         for (const Shared<MapScavengeData>& site : user.listChapter->listMapScavenge)

@@ -42,7 +42,7 @@ static bool Owns(const UserInfo& user, const PhanThuong& asked) {
 static bool CanTrade(const DailyMissionInfo& mission) {
     const List<Shared<PhanThuong>>& asked = mission.ListItemProcess;
     return !asked.IsEmpty() && std::all_of(asked.begin(), asked.end(), [](const Shared<PhanThuong>& each) {
-        return Owns(*Single<Session>().user, *each);
+        return Owns(User(), *each);
     });
 }
 
@@ -100,7 +100,7 @@ void DailyMissionItem::OnClick() {
     Popups::OpenDailyMission(mData);
     if (!mData->isNew) return;
     ServerApiClient::Instance()->UpdateIsNewDailyMission(mData);
-    for (const Shared<DailyMissionInfo>& mission : Single<Session>().user->ListDailyMission)
+    for (const Shared<DailyMissionInfo>& mission : User().ListDailyMission)
         if (mission->ID == mData->ID) mission->isNew = false;
     if (NotiSideMap) NotiSideMap->SetActive(false);
 }

@@ -35,7 +35,7 @@ static const OtherConfig& GetConfig() {
 // --- the scouting hut
 
 void GUIForeyContainer::Show() {
-    const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
+    const Shared<DailyActivity> activity = User().GetDailyActivity();
     if (!activity) return;
     const ForayCharges charges = ForayCharges::OfFood(*activity);
     const double rest = charges.GetRest().TotalSeconds();
@@ -52,8 +52,7 @@ void GUIForeyContainer::OnFrame() {
 
 void GUIForeyContainer::btnInfoOnClick() {
     HideBuildingPanel();
-    if (Single<Session>().user->FindBuilding("B_ScoutingHut"))
-        ScreenManager::setScreen(GAME_SCREEN::ScoutingHutScreen);
+    if (User().FindBuilding("B_ScoutingHut")) ScreenManager::setScreen(GAME_SCREEN::ScoutingHutScreen);
 }
 
 void GUIForeyContainer::btnLocationOnClick() {

@@ -215,7 +215,7 @@ void MapDetailPopup::ActiveDragScrollview() {
 // --- the run for food
 
 bool MapDetailPopup::HasForay() const {
-    const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
+    const Shared<DailyActivity> activity = User().GetDailyActivity();
     return !m_MapData->IsFarm || (activity && activity->MissionScanCount >= 1);
 }
 

@@ -109,7 +109,7 @@ void MapIconItem::OnItemClick() {
     if (map->Status != "true" || !ListUserChapter::IsSideMap(*map) || map->IsCon) return;
     ServerApiClient::Instance()->SetConversationMapData(map);
     // A reply may have replaced the player's records since this mark was made.
-    for (const Shared<MapData>& each : Single<Session>().user->listChapter->GetMapsOfChapter(m_chapName))
+    for (const Shared<MapData>& each : User().listChapter->GetMapsOfChapter(m_chapName))
         if (each->ID == map->ID) each->IsCon = true;
     if (NotiSideMap) NotiSideMap->SetActive(false);
 }

@@ -10,7 +10,7 @@
 namespace rovane {
 
 Shared<ChapterData> FindPlayerChapter(const std::string& chapter) {
-    const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter;
+    const Shared<ListUserChapter>& campaign = User().listChapter;
     if (!campaign) return nullptr;
     for (const Shared<ChapterData>& each : campaign->ListChapter)
         if (each->Name == chapter) return each;

@@ -23,7 +23,7 @@ namespace rovane {
 
 void MapScavengeItem::Set(const Shared<MapScavengeData>& site, const std::string&) {
     const DateTime now = ServerNow();
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     const Shared<ChapterData> chapter = user.GetCurrentChapter();
     totalTimeSca =
         GameConfig::GetScavengeTime(chapter ? chapter->Name : "", user.FindBuilding("B_ScavengerHut"));
@@ -103,7 +103,7 @@ void MapScavengeItem::ShowWaiting(DateTime now) {
     if (!m_count.IsDue()) return;
     const TimeSpan remaining = m_MapData->RemoveTime - now;
     TimeLabel->text = GameConfig::FormatDuration(remaining, ETimeParse::Short);
-    const int life = Single<Session>().user->GetFarmMissionTime();
+    const int life = User().GetFarmMissionTime();
     if (life > 0) ProgressBar->Set(float(life - Truncate(remaining.TotalSeconds())) / float(life));
 }
 

@@ -22,7 +22,7 @@ public:
     void EndConversation();  // the next line; after the last one the mission's popup opens
     void PlayConversation() {}
 
-    void TestSideMapClick();  // shows all places of the chapter, for whoever moves them
+    void TestSideMapClick();  // shows all places of the chapter, for whoever moves them: MapLayoutPreview.cpp
 
     void InitListScene(int chapterIdx, const std::string& newMapScoutID, bool changeChap) override;
     void OnCreate() override;

@@ -41,7 +41,7 @@ void PopupScavengeLocation::SetGUI() {
     ListItem.Clear();
     lbScavenger->text.clear();
     lbValueTime->text.clear();
-    const Shared<ChapterData> current = Single<Session>().user->GetCurrentChapter();
+    const Shared<ChapterData> current = User().GetCurrentChapter();
     const Shared<ChapterCfg> chapter =
         current ? Single<GameConfig>().m_Chapter.Find(current->Name) : Shared<ChapterCfg>();
     if (!chapter) {
@@ -73,7 +73,7 @@ void PopupScavengeLocation::DisplayInfoScavenge(const Shared<CropScavengeConfig>
     locationNow = cfg->Name;
     setFocusItem(cell);
     lbValueTime->text = GameConfig::FormatDuration(TimeSpan::FromSeconds(cfg->Duration), ETimeParse::Long);
-    const std::int64_t scavengers = Single<Session>().user->GetBuildingValue("B_ScavengerHut");
+    const std::int64_t scavengers = User().GetBuildingValue("B_ScavengerHut");
     lbScavenger->text = std::to_string(scavengers);
     lbCollect->text = Format("{0} x {1}", scavengers, cfg->ScrapHarvest);
     VPIcon->spriteName = cfg->IconName;
@@ -91,7 +91,7 @@ void PopupScavengeLocation::DisplayInfoScavenge(const Shared<CropScavengeConfig>
 }
 
 void PopupScavengeLocation::OnClickScavengeBtn() {
-    if (ShowRefusal(Single<Session>().user->ScavengeLocation(locationNow))) return;
+    if (ShowRefusal(User().ScavengeLocation(locationNow))) return;
     if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, nullptr);
     ServerApiClient::Instance()->ScavengeLocation(locationNow);
 }

@@ -1,9 +1,9 @@
 #include "core/Clock.h"
-#include "profile/Player.h"
+#include "profile/SignedInPlayer.h"
 
 using namespace rovane;
 
-struct Economy : Player {};
+struct Economy : SignedInPlayer {};
 
 TEST_F(Economy, a_cost_is_paid_whole) {
     const auto cost = Json::Read<List<Shared<PhanThuong>>>(R"([{"Loai": "Food", "Count": 100},
@@ -111,7 +111,7 @@ TEST_F(Economy, a_won_mission_pays_by_the_difficulty_of_its_chapter) {
 
 // --- Survivors
 
-struct Gate : Player {
+struct Gate : SignedInPlayer {
     RadioInfo& Radio() { return *User().RadioData; }
 };
 
@@ -166,7 +166,7 @@ TEST_F(Gate, the_first_chapter_sends_one_every_five_seconds) {
 
 // --- The farm
 
-struct Farm : Player {
+struct Farm : SignedInPlayer {
     std::string Print() {
         const CropsInfo& crops = *User().CropsData;
         return Format("{0} on {1} until {2}, food {3}", crops.VPName, crops.NumField,

@@ -1,9 +1,9 @@
 #include "core/Clock.h"
-#include "profile/Player.h"
+#include "profile/SignedInPlayer.h"
 
 using namespace rovane;
 
-struct Merge : Player {
+struct Merge : SignedInPlayer {
     void MergeCopy(const std::string& json) {
         User().MergeFromServer(New<UserInfo>(Json::Read<UserInfo>(json)), false);
     }

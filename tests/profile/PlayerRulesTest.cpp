@@ -1,11 +1,11 @@
 #include "data/StatsCalculator.h"
 #include "data/config/VehicleCfg.h"
-#include "profile/Player.h"
+#include "profile/SignedInPlayer.h"
 #include "profile/messages/RewardMessages.h"
 
 using namespace rovane;
 
-struct PlayerRules : Player {};
+struct PlayerRules : SignedInPlayer {};
 
 TEST_F(PlayerRules, the_reward_of_a_vehicle_follows_its_rarity_and_level) {
     config.m_vehicleCfg = Json::Read<Dict<Shared<VehicleCfg>>>(

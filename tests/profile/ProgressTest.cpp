@@ -1,11 +1,11 @@
 #include "core/Clock.h"
 #include "core/Saved.h"
 #include "data/player/BattleVehicleData.h"
-#include "profile/Player.h"
+#include "profile/SignedInPlayer.h"
 
 using namespace rovane;
 
-struct Progress : Player {};
+struct Progress : SignedInPlayer {};
 
 TEST_F(Progress, counts_what_waits_in_the_current_chapter) {
     User().listChapter = New<ListUserChapter>(Json::Read<ListUserChapter>(R"({
@@ -92,7 +92,7 @@ TEST_F(Progress, a_damaged_foray_history_begins_anew) {
 
 // --- The column
 
-struct Formation : Player {
+struct Formation : SignedInPlayer {
     std::string Print(const List<Shared<BattleVehicleData>>& column) {
         std::string text;
         for (const auto& vehicle : column) {

@@ -1,4 +1,4 @@
-#include "profile/Player.h"
+#include "profile/SignedInPlayer.h"
 
 using namespace rovane;
 
@@ -214,7 +214,7 @@ const Refusal refusals[] = {
 
 }  // namespace
 
-struct Refusals : Player {};
+struct Refusals : SignedInPlayer {};
 
 TEST_F(Refusals, say_why_and_change_nothing) {
     int row = 0;

@@ -1,6 +1,6 @@
 #include "core/Clock.h"
 #include "core/Random.h"
-#include "profile/Player.h"
+#include "profile/SignedInPlayer.h"
 
 using namespace rovane;
 
@@ -63,7 +63,7 @@ std::string Act(UserInfo& user) {
 
 }  // namespace
 
-struct Storm : Player {};
+struct Storm : SignedInPlayer {};
 
 TEST_F(Storm, whatever_a_player_does_nothing_is_owed_and_refusals_change_nothing) {
     int done = 0;

@@ -1,10 +1,10 @@
 #include "core/Clock.h"
 #include "data/config/CraftCfg.h"
-#include "profile/Player.h"
+#include "profile/SignedInPlayer.h"
 
 using namespace rovane;
 
-struct Building : Player {
+struct Building : SignedInPlayer {
     BuildingInfo& Farm() { return *User().FindBuilding("B_Farm"); }
 };
 
@@ -98,7 +98,7 @@ TEST_F(Building, finishing_one_moves_the_tutorial_on) {
 
 // --- Weapons and vehicles
 
-struct Workshop : Player {
+struct Workshop : SignedInPlayer {
     WeaponData& Sword() { return *User().ListWeapon[0]; }
     VehicleData& Van() { return *User().ListVehicle[0]; }
 };

@@ -13,13 +13,13 @@ namespace rovane {
 
 using testing::HasSubstr;
 
-struct Bag : testing::Test {
+struct OpenBag : testing::Test {
     OnlineGame game{
         R"({"Gamer": {"Food": 100, "DisplayName": "Nan"}, "ListBuilding": [{"Name": "B_FoodStorage", "Level": 6}],
         "ListVPTT": [{"Name": "VP_Loa1", "Quantity": 25}, {"Name": "VP_Gun_Part", "Quantity": 30},
                      {"Name": "VP_Loa2", "Quantity": 0}, {"Name": "VP_CaRot", "Quantity": 5}]})"};
 
-    Bag() {
+    OpenBag() {
         OtherConfig& config = *Single<GameConfig>().OtherCfg;
         config.StackVPInventory = 10;
         config.ListCropConfig.Add(New<CropScavengeConfig>("VP_CaRot", "", 0, 0, 0, nullptr));
@@ -48,7 +48,7 @@ struct Bag : testing::Test {
     }
 };
 
-TEST_F(Bag, holds_stacks_without_crops_on_whole_pages) {
+TEST_F(OpenBag, holds_stacks_without_crops_on_whole_pages) {
     Open();
     EXPECT_THAT(
         Read(),
@@ -66,7 +66,7 @@ TEST_F(Bag, holds_stacks_without_crops_on_whole_pages) {
     EXPECT_FALSE(Scenes::Find<YesNoPopup>()) << "there is nothing to sell";
 }
 
-TEST_F(Bag, sells_the_chosen_stacks_for_food) {
+TEST_F(OpenBag, sells_the_chosen_stacks_for_food) {
     InventoryPopup& bag = Open();
     BeginSale();
     for (const int place : {0, 2, 3, 0}) Tap(place);
@@ -82,7 +82,7 @@ TEST_F(Bag, sells_the_chosen_stacks_for_food) {
     EXPECT_EQ(game.AskService()->FindItem("VP_Loa1")->Quantity, 15);
 }
 
-TEST_F(Bag, warns_before_a_sale_for_which_there_is_no_room) {
+TEST_F(OpenBag, warns_before_a_sale_for_which_there_is_no_room) {
     InventoryPopup& bag = Open();
     BeginSale();
     Tap(0);
@@ -93,7 +93,7 @@ TEST_F(Bag, warns_before_a_sale_for_which_there_is_no_room) {
         HasSubstr("room for only 3 food"));
 }
 
-TEST_F(Bag, forgets_the_choice_with_the_page_and_when_the_player_says_no) {
+TEST_F(OpenBag, forgets_the_choice_with_the_page_and_when_the_player_says_no) {
     game.user.ListVPTT[0]->Quantity = 250;
     InventoryPopup& bag = Open();
     BeginSale();
@@ -111,7 +111,7 @@ TEST_F(Bag, forgets_the_choice_with_the_page_and_when_the_player_says_no) {
     EXPECT_EQ(game.user.Gamer->Food, 100);
 }
 
-TEST_F(Bag, pays_nothing_for_what_is_gone_meanwhile) {
+TEST_F(OpenBag, pays_nothing_for_what_is_gone_meanwhile) {
     InventoryPopup& bag = Open();
     BeginSale();
     Tap(0);

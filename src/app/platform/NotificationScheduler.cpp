@@ -124,7 +124,7 @@ Routine NotificationScheduler::KeepInStep() {
 void NotificationScheduler::Update(int index) {
     const Kind& kind = kinds[index];
     const std::string key = NameOf(kind.id);
-    const Happening next = kind.find(*Single<Session>().user);
+    const Happening next = kind.find(User());
     const TimeSpan left = next.time - (kind.isLocal ? LocalNow() : ServerNow());
     if (next.time == DateTime() || Truncate(left.TotalSeconds()) < kind.soon) {
         if (DicLocalNotifycation.Has(key)) Cancel(kind.id);

@@ -79,7 +79,7 @@ void BuildingOnClickPanel::ActiveGroup(const std::string& name) {
 }
 
 void BuildingOnClickPanel::CheckNotify(const std::string& name) {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     const bool canUpgrade = user.CanUpgradeBuilding(PBuilding->BuildingData);
     for (const Ref<Object>& badge :
          {NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingFarmBtn, NotifyUpgradeBuildingVehicleBtn,

@@ -46,8 +46,7 @@ void BuildingScreen::OnDeactive() {
 
 void BuildingScreen::SetGUI() {
     const std::optional<GAME_SCREEN> screen = FromName<GAME_SCREEN>(GetClass().Name());
-    const Shared<BuildingInfo> info =
-        Single<Session>().user->FindBuilding(screen ? FindKind(*screen) : std::string());
+    const Shared<BuildingInfo> info = User().FindBuilding(screen ? FindKind(*screen) : std::string());
     Portrait->Show(info);
     if (info) UpgradeCont->SetGUI(info);
 }

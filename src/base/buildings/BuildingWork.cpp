@@ -24,14 +24,14 @@ std::string GetValueText(const BuildingCfg& cfg, int level) {
 }
 
 std::string FindMissingHeadquarters(const BuildingInfo& building, const BuildingCfg& cfg) {
-    const Shared<BuildingInfo> headquarters = Single<Session>().user->FindBuilding("B_Headquarters");
+    const Shared<BuildingInfo> headquarters = User().FindBuilding("B_Headquarters");
     if (!headquarters || building.Level >= cfg.ListHeadQuatersReq.Count()) return "";
     const int needed = cfg.ListHeadQuatersReq[building.Level];
     return headquarters->Level >= needed ? "" : L("UpgradeHeadquaterToLevel", needed);
 }
 
 Shared<BuildingInfo> BeginWork(std::string id, bool isInstant) {
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     if (ShowRefusal(user.UpgradeBuilding(id, isInstant))) return nullptr;
     const Shared<BuildingInfo> building = FindById(&BuildingInfo::ID, id, user.ListBuilding);
     AnalyticsTracker::LogUpgradeBuilding(building->Name, building->Level - isInstant);
@@ -41,7 +41,7 @@ Shared<BuildingInfo> BeginWork(std::string id, bool isInstant) {
 }
 
 bool FinishWork(const Shared<BuildingInfo>& shown) {
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     // A reply may have replaced the record since.
     const Shared<BuildingInfo> building =
         shown ? FindById(&BuildingInfo::ID, shown->ID, user.ListBuilding) : nullptr;

@@ -27,7 +27,7 @@ void ButtonBuildingItem::Set(const Shared<BuildingCfg>& cfg, const Choose& onCli
     TimeLabel->text =
         seconds > 0 ? GameConfig::FormatDuration(TimeSpan::FromSeconds(seconds), ETimeParse::Long) : "0";
 
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     NumBuildLabel->text = Format("{0} / {1}", 0, 1);
     if (cfg->Name == "B_FarmField") {
         CheckField();
@@ -56,7 +56,7 @@ void ButtonBuildingItem::Block(const std::string& reason) {
 }
 
 void ButtonBuildingItem::CheckField() {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     const Shared<BuildingInfo> farm = user.FindBuilding("B_Farm");
     const Shared<BuildingCfg> farmCfg = Single<GameConfig>().m_buildingCfg.Find("B_Farm");
     if (!farm || !farmCfg) return Block(L("NeedBuildFarmFirst"));

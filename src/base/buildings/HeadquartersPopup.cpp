@@ -60,8 +60,7 @@ void HeadquartersPopup::ShowCost(const ResourcesValue& cost) {
 std::string HeadquartersPopup::FindUnmetNeed() const {
     if (mInfo->Name != "B_Headquarters") return FindMissingHeadquarters(*mInfo, *mCfg);
     const List<int>& needs = mCfg->ListUserLvlReq;
-    if (mInfo->Level >= needs.Count() || Single<Session>().user->Gamer->Level >= needs[mInfo->Level])
-        return "";
+    if (mInfo->Level >= needs.Count() || User().Gamer->Level >= needs[mInfo->Level]) return "";
     return L("Mes_UserUpToLevelUnlock", needs[mInfo->Level]);
 }
 
@@ -74,8 +73,7 @@ List<std::string> HeadquartersPopup::GetListBuildingUnLockFromHQ(int level) {
 }
 
 void HeadquartersPopup::ShowUnlocked() {
-    const Shared<BuildingInfo> own =
-        FindById(&BuildingInfo::ID, mInfo->ID, Single<Session>().user->ListBuilding);
+    const Shared<BuildingInfo> own = FindById(&BuildingInfo::ID, mInfo->ID, User().ListBuilding);
     const List<std::string> names =
         own ? GetListBuildingUnLockFromHQ(own->Level) : List<std::string>::Empty();
     GroupUnLock->SetActive(!names.IsEmpty());

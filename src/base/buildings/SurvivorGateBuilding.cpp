@@ -41,7 +41,7 @@ void SurvivorGateBuilding::Init() {
 }
 
 void SurvivorGateBuilding::LayoutSurvivors() {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     if (!user.RadioData) return Log::Info("Radio Data is null");
     const int waiting = std::max(0, user.GetWaitingSurvivorCount(true));
     for (int i = 0; i < std::min(waiting, MaxShown + 1); ++i) {
@@ -62,7 +62,7 @@ void SurvivorGateBuilding::LayoutSurvivors() {
 }
 
 void SurvivorGateBuilding::OnClick() {
-    if (!Single<Session>().user->CollectWaitingSurvivors().empty()) return;
+    if (!User().CollectWaitingSurvivors().empty()) return;
     Init();
     ServerApiClient::Instance()->ArrivedSurFromGate();
 }

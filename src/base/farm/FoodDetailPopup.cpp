@@ -45,7 +45,7 @@ void FoodDetailPopup::OnFarmWaveClick() {
     if (!lblLockFarmWaves->text.empty()) return MessagePopup::Create(lblLockFarmWaves->text);
     ScreenManager::setScreen(GAME_SCREEN::MapScreen);
     if (const Ref<MapView> map = MapView::Find())
-        map->InitListScene(Single<Session>().user->GetCurrentChapter()->Idx, "FarmWave", false);
+        map->InitListScene(User().GetCurrentChapter()->Idx, "FarmWave", false);
     CloseAll();
 }
 

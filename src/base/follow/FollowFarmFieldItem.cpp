@@ -63,7 +63,7 @@ void FollowFarmFieldItem::UpdateTime() {
 }
 
 void FollowFarmFieldItem::LoadModel() {
-    const Shared<BuildingInfo> farm = Single<Session>().user->FindBuilding("B_Farm");
+    const Shared<BuildingInfo> farm = User().FindBuilding("B_Farm");
     const int stage = farm ? Floor(farm->Level * 0.5 + 0.6) : 1;
     const std::string name = Format("{0}_{1}{2}", mCropCfg->IconName, stage, mCropState);
     if (mCropState == "_C" && !ParticleObj)
@@ -90,7 +90,7 @@ void FollowFarmFieldItem::OnFrame() {
 }
 
 void FollowFarmFieldItem::OnFinishBtnClick() {
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     const Shared<CropScavengeConfig> crop = mCropCfg;
     if (ShowRefusal(user.FinishPlantCrops())) return;
     // Empty until the base is refreshed, which sows the next crop.

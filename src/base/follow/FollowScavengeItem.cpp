@@ -53,7 +53,7 @@ void FollowScavengeItem::OnFrame() {
 }
 
 void FollowScavengeItem::OnFinishBtnClick() {
-    if (ShowRefusal(Single<Session>().user->CheckScavengeReward({}))) return;
+    if (ShowRefusal(User().CheckScavengeReward({}))) return;
     ServerApiClient::Instance()->FinishScavengerLocation();
 }
 

@@ -29,7 +29,7 @@ void FollowVehicleBuilding::Finish() {
     const std::string id = mVehicleData->ID;
     if (id.empty()) return;
     if (mVehicleData->FinishTime > ServerNow()) {
-        if (ShowRefusal(Single<Session>().user->FinishCraftVehicle(id).refusal)) return;
+        if (ShowRefusal(User().FinishCraftVehicle(id).refusal)) return;
         ServerApiClient::Instance()->FinishCraftVehicle(id, false);
     }
     if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateBuildingByName("B_Vehicle");

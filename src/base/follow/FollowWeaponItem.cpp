@@ -29,7 +29,7 @@ DateTime FollowWeaponItem::GetEnd() const {
 void FollowWeaponItem::Finish() {
     const std::string id = mWeaponData->WeaponID;
     if (id.empty()) return;
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     const bool isNew = mWeaponData->Level < 1;
     const auto work = isNew ? user.FinishCraftWeapon(mWeaponData) : user.FinishUpgradeWeapon(id);
     if (ShowRefusal(work.refusal)) return;

@@ -68,7 +68,7 @@ void GadgetSurvivor::HideSurvivor3D() {
 // --- taps
 
 void GadgetSurvivor::OnSurvivorClick() {
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     if (!user.Gamer) return;
     const int waiting = user.GetWaitingSurvivorCount(true);
     const bool isFull = user.Gamer->Survivor >= user.GetMaxSurvivor();
@@ -87,7 +87,7 @@ void GadgetSurvivor::OnSurvivorClick() {
 void GadgetSurvivor::ShowBubble(const Ref<Widget>& bubble) {
     OnCloseBubbleClick();
     bubble->alpha = 1;
-    ShowArrivalTime(*Single<Session>().user);
+    ShowArrivalTime(User());
     TweenAlpha::Begin(&bubble->GetObject(), 0.5f, 0)->delay = 3;
 }
 

@@ -27,7 +27,7 @@ void SurvivorWaitContainer::OnFrame() {
 
 /// What the tower alone brings: newcomers get people faster, and who was called waits beside these.
 void SurvivorWaitContainer::UpdateSur() {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     if (!user.FindBuilding("B_RadioTower") || !user.Gamer || !user.RadioData) return;
     int waiting = user.GetSurvivorWaitCapacity();
     if (const DateTime since = user.RadioData->ArrivedSurTime; since != DateTime()) {
@@ -42,7 +42,7 @@ void SurvivorWaitContainer::UpdateSur() {
 }
 
 void SurvivorWaitContainer::OnAddSurBtnClick() {
-    if (!Single<Session>().user->CollectWaitingSurvivors().empty()) return;
+    if (!User().CollectWaitingSurvivors().empty()) return;
     Set();
     ServerApiClient::Instance()->ArrivedSurFromGate();
 }

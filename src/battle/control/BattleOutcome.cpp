@@ -173,7 +173,7 @@ void GameManager::KeepPlayMode() {
 }
 
 void GameManager::LogTutorialStep() {
-    const Shared<GamerData>& gamer = Single<Session>().user->Gamer;
+    const Shared<GamerData>& gamer = User().Gamer;
     if (gamer) Single<Session>().GetEffects().LogTutorialStep(gamer->CurTut, "Completed first cut scene");
 }
 
@@ -184,7 +184,7 @@ void GameManager::ContinueScript(bool isWon) {
         LoadNextCutScenePopup::Create(scene, MessageStart);
         return;
     }
-    const Shared<GamerData>& gamer = Single<Session>().user->Gamer;
+    const Shared<GamerData>& gamer = User().Gamer;
     if (gamer && (scene == "C1L0" || scene == "C1L0_2")) {
         LogTutorialStep();
         Analytics::Event("WIN_MAINQUEST_C1L0_2");

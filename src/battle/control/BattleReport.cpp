@@ -74,9 +74,9 @@ void GameManager::Report(const SoldierLosses& losses, bool hasColumn) {
         request->NumWave = run->CountWave;
         request->ListPTFarm2 = run->ListPTLoot;
     }
-    request->BattleCode = GameConfig::MakeBattleSignature(app->GetBattleCode(), Single<Session>().user->GID,
-                                                          request->MapID, isWon, request->NumZombieKill,
-                                                          request->NumSurvivorDie, request->Mode);
+    request->BattleCode =
+        GameConfig::MakeBattleSignature(app->GetBattleCode(), User().GID, request->MapID, isWon,
+                                        request->NumZombieKill, request->NumSurvivorDie, request->Mode);
     ServerApiClient::Instance()->EndBattle(request, false);
 }
 

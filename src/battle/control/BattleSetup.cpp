@@ -118,7 +118,7 @@ Routine GameManager::SpawnColumnRoutine() {
         if (isMission && DontUseGamerData)
             PrepareSceneColumn();
         else
-            ListVehicleData = BattleVehicleData::CreateList(*Single<Session>().user, LoaiDoiHinh::Default);
+            ListVehicleData = BattleVehicleData::CreateList(User(), LoaiDoiHinh::Default);
     } else {
         co_return;  // the scene brings its own units
     }

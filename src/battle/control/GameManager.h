@@ -53,7 +53,7 @@ public:
     List<Ref<Object>> ListSpawnOpponent1 = List<Ref<Object>>::Empty();
     List<Ref<Object>> ListSpawnOpponent2 = List<Ref<Object>>::Empty();
 
-    // --- From the scene's load to the first shot
+    // --- From the scene's load to the first shot: BattleSetup.cpp
     bool IsStarted() const { return isStarted; }           // its set-up has begun
     bool IsPlaying() const override { return isPlaying; }  // to the end of the scene
     bool IsGameOver() const { return isGameOver; }         // how it ends is decided
@@ -64,7 +64,7 @@ public:
     void StartGame();                // the set-up does it, but over the home base the base does
     void SetLockCamera(bool locked);
 
-    // --- Who tells it of deaths
+    // --- Who tells it of deaths: BattleOutcome.cpp
     void OnSoldierDied();  // of a vehicle's crew
     void OnAlliedSoldierDied(const Ref<AlliedSoliderBase>& soldier);
     void OnZombieDied(const Ref<ZombieBase>& zombie);
@@ -72,7 +72,7 @@ public:
     void CheckAllVehiclesLost();
     void FireVehicleLostEvents(const std::string& vehicleId);
 
-    // --- How it ends. The first of these counts.
+    // --- How it ends: BattleOutcome.cpp, and its report BattleReport.cpp. The first of these counts.
     void CAOIXYZSIH();  // victory
     void WinGame();     // without report and result: the scene's own events go on
     void LoseGame();
@@ -92,7 +92,7 @@ public:
     /// Who retreats (`result` -1) loses some of the survivors, too.
     static SoldierLosses CountSoldierLosses(const List<Shared<BattleVehicleData>>& records, int result);
 
-    // --- The arena: the scene counts for each lane
+    // --- The arena: the scene counts for each lane. ArenaRace.cpp.
     void OnLane0ZombieDie(int count) { lanes.kills[0] = count; }
     void OnLane1ZombieDie(int count) { lanes.kills[1] = count; }
     void OnLane2ZombieDie(int count) { lanes.kills[2] = count; }

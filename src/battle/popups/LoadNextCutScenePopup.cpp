@@ -24,7 +24,7 @@ static void ReportFirstMission(const std::string& next) {
                                 : next == "C1L0_2" && now == "C1L0_2" ? "Failed C1L0_2"
                                 : next == "C1L0"                      ? "Failed C1L0"
                                                                       : nullptr;
-    const Shared<GamerData>& gamer = Single<Session>().user->Gamer;
+    const Shared<GamerData>& gamer = User().Gamer;
     if (!outcome || !gamer) return;  // nobody has signed in: a developer tries the scene
     if (hasWon) Analytics::Event("WIN_MAINQUEST_C1L0");
     Analytics::Event("TUTORIAL_STEP", {{"StepID", gamer->CurTut}, {"StepDes", outcome}});

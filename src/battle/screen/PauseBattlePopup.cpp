@@ -16,7 +16,7 @@ namespace rovane {
 /// Newcomers finish what they have begun, or their first lessons would lead nowhere.
 static bool MayRetreat() {
     constexpr int SecondChapter = 200;
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     const bool isPlaying = !user.GID.empty() && user.Gamer && user.listChapter && user.listChapter->listMaps;
     return !isPlaying || user.Gamer->CurTut == "Skip_Tut" || user.GetCurrentMapNumber() >= SecondChapter;
 }

@@ -104,7 +104,7 @@ public:
     void SetPinTimer(const Ref<UnitBase>& attacker, float seconds);
     bool IsPinned() const;
 
-    // --- Timed effects
+    // --- Timed effects: UnitEffect.cpp
     virtual void AddEffect(const Shared<UnitEffect>& effect);
     virtual void UpdateEffects(float seconds);
     bool IsStunned() const;
@@ -112,8 +112,8 @@ public:
     Ref<Object> GetStunEffect() const { return stunEffect; }
     void SetStunEffect(const Ref<Object>& effect) { stunEffect = effect; }
 
-    // --- Looking around. Each answer is a list that this unit uses again for its next question of that kind:
-    // copy what must last longer. Only what the battle lets this kind target is found.
+    // --- Looking around: UnitSearch.cpp. Each answer is a list that this unit uses again for its next
+    // question of that kind: copy what must last longer. Only what the battle lets this kind target is found.
     const UnitList& FindUnitsInRadius(float radius, UnitKinds kinds);  // itself too, if it is one of them
     const UnitList& FindUnitsInRadius(Vec3 point, float radius, UnitKinds kinds);
     const UnitList& FindUnitsInRadius(const Collider& around, float radius,

@@ -28,7 +28,7 @@ public:
     bool IsLocked = false;  // by the mission
     Ref<NavObstacle> obstacle;
 
-    // --- Orders. A dead, empty, repairing or locked vehicle ignores the first two.
+    // --- Orders: VehicleOrders.cpp. A dead, empty, repairing or locked vehicle ignores the first two.
     void TryMoveTo(Vec3 target);
     /// A facing of zero: the way it arrives. The marker shows where it will park.
     void TryMoveToFacing(Vec3 target, Vec3 facing, bool showMarker);

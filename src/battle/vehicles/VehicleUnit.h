@@ -47,7 +47,7 @@ public:
     Ref<BoxCollider> GetBoxCollider() const;
     bool IsWallBuilder() const;
 
-    // --- Its crew
+    // --- Its crew: VehicleCrew.cpp
     bool HasSoldiers() const { return listSoliders.Count() > 0; }
     void OnSoldierDied(const Ref<SoliderBase>& soldier);  // counts the living; none: just count
     static bool IsAboard(const SoliderBase& soldier);     // of somebody alive
@@ -61,7 +61,7 @@ public:
     void ShowWithSoldiers();
     void SwitchLayout(ELayoutVehicle layout);
 
-    // --- The zone that holds it
+    // --- The zone that holds it: VehicleCrew.cpp
     void SetHoldingTrigger(const Ref<HoldingVehicleTrigger>& trigger);
     Ref<HoldingVehicleTrigger> GetHoldingTrigger() const { return holdingTrigger; }
     void ReleaseHolding(const Ref<HoldingVehicleTrigger>& trigger);

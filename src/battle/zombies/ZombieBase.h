@@ -94,7 +94,7 @@ private:
     bool HasAgent() const;  // that is switched on
     static Vec3 RandomStep();
 
-    // --- Whom it notices, and whom it prefers
+    // --- Whom it notices, and whom it prefers: ZombieSenses.cpp
     struct Candidate;
     Candidate Judge(const Ref<UnitBase>& unit) const;
     static bool IsBetter(const Candidate& a, const Candidate& b);
@@ -106,7 +106,7 @@ private:
     Ref<UnitBase> PickTarget() const;
     void CheckSight();
 
-    // --- When walls are in the way
+    // --- When walls are in the way: ZombieSenses.cpp
     bool BreaksThroughWalls() const;
     bool CanReach(const UnitBase& unit) const;
     void TakeOneInReach();

@@ -29,7 +29,7 @@ void ArenaRightContainer::SetData(const PVPSeasonData& record, const RankPVPCfg&
     LossesLabel->text = std::to_string(record.Losses);
     if (record.Win != 0 || record.Losses != 0)
         WinRateLabel->text = Format("{0}%", record.Win * 100 / (record.Win + record.Losses));
-    if (const Shared<ServerConfig>& season = Single<Session>().user->ServerCfg) {
+    if (const Shared<ServerConfig>& season = User().ServerCfg) {
         TimeStartArena = season->TimeStartPVPSeason;
         TimeEndArena = season->TimeEndPVPSeason;
     }

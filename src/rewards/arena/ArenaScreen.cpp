@@ -20,7 +20,7 @@ namespace rovane {
 
 static const PVPSeasonData& GetOwn() {
     static const PVPSeasonData none;
-    const Shared<PVPSeasonData>& own = Single<Session>().user->pvpSeasonData;
+    const Shared<PVPSeasonData>& own = User().pvpSeasonData;
     return own ? *own : none;
 }
 
@@ -74,7 +74,7 @@ void ArenaScreen::SetGUI() {
 
 /// The player first, wherever he stands.
 void ArenaScreen::ShowRanking() {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     List<Shared<PVPSeasonData>> rows = List<Shared<PVPSeasonData>>::Empty();
     rows.AddAll(user.BxhPvp);
     const auto own = std::find_if(rows.begin(), rows.end(), [&user](const Shared<PVPSeasonData>& each) {

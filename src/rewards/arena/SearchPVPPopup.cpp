@@ -105,7 +105,7 @@ static void ShowVehicle(const Ref<Object>& root, const std::string& name) {
 }
 
 void SearchPVPPopup::Set() {
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     MyItem->GetObject().SetActive(true);
     const UserInfo::Column column = user.GetDefaultFormation();
     const Shared<VehicleData> vehicle =

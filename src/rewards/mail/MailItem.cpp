@@ -72,8 +72,7 @@ void MailItem::ShowMessage() {
 bool MailItem::Touch() {
     if (!mMailData) return false;
     // A reply has replaced the player's mails since the row was filled.
-    if (const auto mail = FindById(&MailData::ID, mMailData->ID, Single<Session>().user->ListMail))
-        mMailData = mail;
+    if (const auto mail = FindById(&MailData::ID, mMailData->ID, User().ListMail)) mMailData = mail;
     if (const Ref<MailScreen> screen = MailScreen::Instance()) screen->setStatusMail(mMailData->Type);
     return true;
 }

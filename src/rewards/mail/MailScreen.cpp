@@ -13,7 +13,7 @@
 namespace rovane {
 
 static const List<Shared<MailData>>& GetMails() {
-    return Single<Session>().user->ListMail;
+    return User().ListMail;
 }
 
 void MailScreen::OnActive() {

@@ -82,7 +82,7 @@ void DailyMissionPopup::SetGUI(const Shared<DailyMissionInfo>& mission) {
 
 /// The makers hear of it once a day.
 void DailyMissionPopup::LogView() const {
-    GamerData& gamer = *Single<Session>().user->Gamer;
+    GamerData& gamer = *User().Gamer;
     const std::string entry = "Daily_" + mInfo->MissionName;
     if (gamer.HasLogInDayEntry(entry)) return;
     AnalyticsTracker::LogViewDailyMission(mInfo->MissionName);
@@ -146,7 +146,7 @@ void DailyMissionPopup::ShowFound() {
 }
 
 void DailyMissionPopup::ShowTrade() {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     const List<Ref<DailyMissionProcessItem>> cells = ShowProcessCells(mListItemSelected.Count());
     bool isDone = true;
     for (int i = 0; i < mListItemSelected.Count(); ++i) {

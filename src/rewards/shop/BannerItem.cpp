@@ -43,7 +43,7 @@ static Shared<ShopConfig::SpecialOfferConfig> FindSpecial(const Specials& offers
 void BannerItem::FindOffer() {
     using Item = ShopConfig::ShopItemConfig;
     const ShopConfig& cfg = *Single<GameConfig>().ShopCfg;
-    const ShopInfo& shop = *Single<Session>().user->ShopData;
+    const ShopInfo& shop = *User().ShopData;
     mItemCfg = nullptr;
     EndTime = DateTime();
     if (mCfg->IsProgressOffer) {

@@ -64,7 +64,7 @@ void ShopItem::SetRuongAdsDaily(const Offer& offer, int cellHeight) {
 }
 
 void ShopItem::SetFood(int cellHeight) {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     const Offer offer = New<ShopConfig::ShopItemConfig>();
     offer->CodeName = "StoreOffer_FullFood";
     offer->GemNeed = Single<GameConfig>().ShopCfg->GetGemNeedByFullFood(user.Gamer->Food, user.GetMaxFood());
@@ -103,7 +103,7 @@ void ShopItem::ShowDescription(const std::string& text) {
 }
 
 bool ShopItem::IsBought() const {
-    const Shared<ShopInfo>& shop = Single<Session>().user->ShopData;
+    const Shared<ShopInfo>& shop = User().ShopData;
     if (!shop) return false;
     const List<std::string> none;
     const List<std::string>& bought = mType == Kind::Daily      ? shop->ListDailyDaMua
@@ -145,7 +145,7 @@ void ShopItem::OnClick() {
 }
 
 static void Buy(const ShopConfig::ShopItemConfig& offer, ShopItem::Kind kind) {
-    if (Single<Session>().user->CheckEnoughGem(offer.GemNeed)) {
+    if (User().CheckEnoughGem(offer.GemNeed)) {
         ServerApiClient::Instance()->BuyShop(offer.CodeName, kind);
         AnalyticsTracker::LogGoldOutcome(offer.GemNeed, "Shop");
         AnalyticsTracker::LogBuyItemInShop(GetReportName(offer, kind), offer.GemNeed, NameOf(kind));

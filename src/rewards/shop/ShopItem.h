@@ -38,7 +38,7 @@ public:
 private:
     void Begin(const Offer& offer, Kind kind, int cellHeight);
     void ShowPrice();
-    void ShowContents();
+    void ShowContents();  // this and what it shows: ShopItemContents.cpp
     void ShowGemPackage();
     void ShowMixed();
     void ShowChest(const std::string& chest);

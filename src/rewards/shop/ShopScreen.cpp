@@ -45,7 +45,7 @@ void ShopScreen::OnActive() {
 
 void ShopScreen::SetGUI() {
     if (!IsActiveAndEnabled()) return;  // it has no size yet, and is filled when it is shown
-    const Shared<ShopInfo>& shop = Single<Session>().user->ShopData;
+    const Shared<ShopInfo>& shop = User().ShopData;
     mShopData = shop ? shop : New<ShopInfo>();
     mDailyOfferTime = mProcessOfferTime = mRefreshProcessOfferTime = askTime = DateTime();
     ShowNewMarks();
@@ -159,7 +159,7 @@ List<ShopScreen::Card> ShopScreen::GetDailyCards() {
 }
 
 Offer ShopScreen::GetAdvertChest() const {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     const GameConfig& config = Single<GameConfig>();
     const List<std::string>& chests = config.ShopCfg->ListRuongAdsDaily;
     if (user.GetAdsDailyChestCountToday() >= config.OtherCfg->MaxAdsRuongDaily) return nullptr;

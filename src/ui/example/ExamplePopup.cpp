@@ -26,7 +26,7 @@ Ref<ExamplePopup> ExamplePopup::Create(const Shared<VPTTData>& item, const Actio
 void ExamplePopup::OnUseBtnClick() {
     // The player's own action first; the service would hear of it next.
     const auto cost = PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 1, code);
-    if (ShowRefusal(Single<Session>().user->PayCost({cost}))) return;
+    if (ShowRefusal(User().PayCost({cost}))) return;
     onUsed.Run();
     Close();
 }

@@ -19,7 +19,7 @@ void ExampleScreen::OnActive() {
 void ExampleScreen::SetGUI() {
     // A reply of the service replaces the player's lists: ask for them each time.
     List<Shared<VPTTData>> items = List<Shared<VPTTData>>::Empty();
-    for (const Shared<VPTTData>& item : Single<Session>().user->ListVPTT)
+    for (const Shared<VPTTData>& item : User().ListVPTT)
         if (item->Quantity > 0) items.Add(item);
 
     const List<Ref<ExampleCell>> cells = ShowCells<ExampleCell>(ItemGrid, items.Count());

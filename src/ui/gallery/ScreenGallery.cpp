@@ -29,7 +29,7 @@ static void LoadTexts() {
 
 void ScreenGallery::OnStart() {
     LoadTexts();
-    if (player) Single<Session>().user->MergeFromServer(player, false);
+    if (player) User().MergeFromServer(player, false);
     ScreenManager& screens = ScreenManager::instance();
     screens.folder = folder;
     screens.Init();

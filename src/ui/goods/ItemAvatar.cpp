@@ -46,7 +46,7 @@ void ItemAvatar::Set(const std::string& code, int lvl, std::int64_t count) {
     if (isBlueprint || code.starts_with("VP_")) BGSprite->spriteName = ItemPlate;
     ShowSmallIcon(isBlueprint ? code.substr(code.rfind('_') + 1) : "");
     if (TenHienThi) {
-        const Shared<GamerData>& gamer = Single<Session>().user->Gamer;
+        const Shared<GamerData>& gamer = User().Gamer;
         TenHienThi->text =
             code.starts_with("NV_Avatar") && gamer ? gamer->DisplayName : GameConfig::GetDisplayName(code);
     }

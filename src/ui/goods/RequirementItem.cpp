@@ -21,7 +21,7 @@ void RequirementItem::OnCreate() {
 
 /// Other kinds are never asked for in such amounts: they count as missing.
 static std::int64_t GetOwned(const PhanThuong& item) {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     switch (item.Loai) {
         case LoaiPhanThuong::Food: return user.Gamer->Food;
         case LoaiPhanThuong::Survivor: return user.Gamer->Survivor;

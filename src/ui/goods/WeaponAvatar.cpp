@@ -72,7 +72,7 @@ void WeaponAvatar::setData(const Shared<WeaponData>& weapon, bool inUse) {
 void WeaponAvatar::ShowNotification(bool show) {
     const bool isNew = show && mWeaponData && mWeaponData->IsNew;
     Show(newGrp, isNew);
-    Show(upgradable, show && mWeaponData && !isNew && Single<Session>().user->CanUpgradeWeapon(mWeaponData));
+    Show(upgradable, show && mWeaponData && !isNew && User().CanUpgradeWeapon(mWeaponData));
 }
 
 void WeaponAvatar::SetEmpty() {

@@ -28,7 +28,7 @@ namespace rovane {
 
 /// Asked is asked, whatever the player does next: the account's log says so at once.
 static void RememberAsking() {
-    GamerData& gamer = *Single<Session>().user->Gamer;
+    GamerData& gamer = *User().Gamer;
     if (gamer.HasAccLogEntry(VoteAppPopup::LogEntry)) return;
     gamer.AddAccLogEntry(VoteAppPopup::LogEntry);
     ServerApiClient::Instance()->UpdateAccLog();

@@ -34,7 +34,7 @@ void Countdown::ShowPrice(const Ref<Label>& label, const Ref<Widget>& gem) const
 
 void Countdown::Finish(const Action& finish, const Action& ask) const {
     if (gems < 1) return finish.Run();
-    if (Single<Session>().user->CheckEnoughGem(gems)) ask.Run();
+    if (User().CheckEnoughGem(gems)) ask.Run();
 }
 
 void Countdown::AskToFinish(const Action& finish) const {

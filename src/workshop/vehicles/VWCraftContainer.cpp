@@ -16,7 +16,7 @@
 namespace rovane {
 
 List<VWCraftContainer::Entry> VWCraftContainer::GetListCraftVehicle() {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     const GameConfig& tables = Single<GameConfig>();
     List<Entry> entries = List<Entry>::Empty();
     for (const Shared<rovane::VehicleData>& made : user.GetCraftingVehicles()) {
@@ -73,7 +73,7 @@ void VWCraftContainer::SetGUI() {
         item->container = this;
         item->Set(entry);
     });
-    if (NotifyCraftVehicle) NotifyCraftVehicle->SetActive(Single<Session>().user->HasCraftableVehicle());
+    if (NotifyCraftVehicle) NotifyCraftVehicle->SetActive(User().HasCraftableVehicle());
 }
 
 void VWCraftContainer::Reorder() {

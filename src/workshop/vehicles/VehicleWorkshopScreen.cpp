@@ -26,7 +26,7 @@ void VehicleWorkshopScreen::OnDeactive() {
 }
 
 void VehicleWorkshopScreen::SetGUI() {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     mBuildingInfo = user.FindBuilding("B_Vehicle");
     if (mBuildingInfo) {
         NotifyUpgradeBuilding->SetActive(user.CanUpgradeBuilding(mBuildingInfo));

@@ -15,7 +15,7 @@
 namespace rovane {
 
 List<WeaponCraftContainer::Entry> WeaponCraftContainer::GetListCraftWeapon() {
-    const UserInfo& user = *Single<Session>().user;
+    const UserInfo& user = User();
     const GameConfig& tables = Single<GameConfig>();
     List<Entry> entries = List<Entry>::Empty();
     for (const Shared<rovane::WeaponData>& made : user.GetCraftingWeapons()) {

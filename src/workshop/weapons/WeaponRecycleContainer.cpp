@@ -26,7 +26,7 @@ static Shared<WeaponCfg> FindKind(const std::string& code) {
 // --- the cells
 
 void WeaponRecycleContainer::SetGUI(SortType order) {
-    UserInfo& user = *Single<Session>().user;
+    UserInfo& user = User();
     mListDoiHinh = user.GetDefaultFormation();
     ListSortedWeapon = user.GetOwnedWeapons();
     ListSortedBlueprints = List<Shared<BlueprintData>>::Empty();

@@ -44,9 +44,8 @@ void ShowCharges(std::initializer_list<Ref<Sprite>> lamps, int charges) {
 
 bool OfferForays(const std::string& question, const Action& pay, const Action& watch) {
     const int price = GameConfig::GetForayResetCost();
-    const bool hasVideo =
-        Single<Session>().user->GetAdsForayCountToday() < Single<GameConfig>().OtherCfg->MaxAdsForay &&
-        VideoAdsManager::Instance()->CanShowVideo();
+    const bool hasVideo = User().GetAdsForayCountToday() < Single<GameConfig>().OtherCfg->MaxAdsForay &&
+                          VideoAdsManager::Instance()->CanShowVideo();
     if (hasVideo)
         YesYesNoPopup::Create({.message = question,
                                .yes1Action = pay,

@@ -11,7 +11,7 @@
 namespace rovane {
 
 void ForayGroup::SetScanLabel() {
-    const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
+    const Shared<DailyActivity> activity = User().GetDailyActivity();
     if (!activity) return;  // the service has not sent it yet
     const ForayCharges charges = GetCharges(*activity);
     SetProgressBar(charges.left);

@@ -23,7 +23,7 @@ static const bool isKnown =
     Popups::ShowItemSources.Is<[](const std::string& item) { return bool(VPTTDetailPopup::Create(item)); }>();
 
 static int GetChapterIndex() {
-    const Shared<ChapterData> chapter = Single<Session>().user->GetCurrentChapter();
+    const Shared<ChapterData> chapter = User().GetCurrentChapter();
     return chapter ? chapter->Idx : 0;
 }
 
@@ -66,7 +66,7 @@ void VPTTDetailPopup::OnScavengeClick() {
 }
 
 Shared<MapData> VPTTDetailPopup::GetOneFarmMap() {
-    const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter;
+    const Shared<ListUserChapter>& campaign = User().listChapter;
     if (!campaign) return nullptr;
     for (const Shared<MapData>& map : campaign->listMaps)
         if (map->IsFarm && map->TimeRemove > ServerNow()) return map;
@@ -74,7 +74,7 @@ Shared<MapData> VPTTDetailPopup::GetOneFarmMap() {
 }
 
 Shared<MapScavengeData> VPTTDetailPopup::GetScavengeData() {
-    const Shared<ListUserChapter>& campaign = Single<Session>().user->listChapter;
+    const Shared<ListUserChapter>& campaign = User().listChapter;
     if (!campaign) return nullptr;
     for (const Shared<MapScavengeData>& site : campaign->listMapScavenge)
         if (site->RemoveTime > ServerNow()) return site;

@@ -13,7 +13,8 @@ struct BattleSoliderData;
 struct WeaponCfg;
 
 /// A soldier of the column: rides a seat of its vehicle, gets out where that stops, guards a post beside it,
-/// fights within a leash, and gets in again when the vehicle wants to leave.
+/// fights within a leash, and gets in again when the vehicle wants to leave. What it decides in each state
+/// stands in SoldierStates.cpp.
 class SoliderBase : public UnitBase {
 public:
     Ref<VehicleUnit> OwnerVehicle;

@@ -57,7 +57,7 @@ public:
     bool IsGunWeapon() const;
     bool NeedsLineOfSight() const;
 
-    // --- Its status effect
+    // --- Its status effect: WeaponEffects.cpp
     void SetEffect(const Shared<WeaponEffectConfig>& effect);
     int GetPowerLevel() const;
     static int ScaleChanceByPower(int difference, int chance, int largestChange, int largestVariance);
@@ -78,7 +78,8 @@ public:
 private:
     static constexpr int MostHits = 20;  // colliders that one shot sees
 
-    // One shot each; who is hit, and when, differs by the type.
+    // One shot each; who is hit, and when, differs by the type. At a unit: FiringRoutines.cpp. At a place:
+    // PointRoutines.cpp.
     Routine AttackRoutine(Ref<UnitBase> target);
     Routine SilentRoutine(Ref<UnitBase> target);
     Routine ShotgunRoutine(Ref<UnitBase> target);

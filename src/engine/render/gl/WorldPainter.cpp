@@ -8,7 +8,7 @@
 
 #include "core/Time.h"
 #include "engine/render/gl/Noise.h"
-#include "engine/render/gl/Solid.h"
+#include "engine/render/gl/SolidBatch.h"
 #include "engine/render/gl/WorldShaders.h"
 
 namespace rovane {
@@ -70,7 +70,7 @@ struct WorldPainter::Tools {
     gl::Program mesh{"mesh", std::string(WorldText) + GroundText, MeshVertexText, MeshFragmentText};
     gl::Program puff{"puff", WorldText, PuffVertex, PuffFragment};
 
-    std::array<Solid, 5> solids;
+    std::array<SolidBatch, 5> solids;
     GLuint world = 0, shadowMap = 0, shadowFrame = 0, noise = 0;
     GLuint quadArray = 0, quad = 0, markArray = 0, marks = 0, meshArray = 0, meshes = 0, meshOrder = 0,
            puffArray = 0, puffs = 0;

@@ -1,4 +1,4 @@
-#include "engine/render/gl/Solid.h"
+#include "engine/render/gl/SolidBatch.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,8 +8,8 @@
 
 namespace rovane {
 
-void Solid::Make(const std::vector<Vec3>& points, const std::vector<Vec3>& normals,
-                 std::vector<std::uint16_t> triangles) {
+void SolidBatch::Make(const std::vector<Vec3>& points, const std::vector<Vec3>& normals,
+                      std::vector<std::uint16_t> triangles) {
     for (std::size_t i = 0; i < triangles.size(); i += 3) {  // all turned outwards
         const Vec3 &a = points[triangles[i]], &b = points[triangles[i + 1]], &c = points[triangles[i + 2]];
         if (glm::dot(glm::cross(b - a, c - a), a + b + c) < 0) std::swap(triangles[i], triangles[i + 1]);
@@ -39,7 +39,7 @@ void Solid::Make(const std::vector<Vec3>& points, const std::vector<Vec3>& norma
                       true);
 }
 
-void Solid::Send(std::vector<PartInstance>& parts) {
+void SolidBatch::Send(std::vector<PartInstance>& parts) {
     const auto plain =
         std::partition(parts.begin(), parts.end(), [](const PartInstance& part) { return part.ink > 0; });
     outlined = int(plain - parts.begin());
@@ -50,13 +50,13 @@ void Solid::Send(std::vector<PartInstance>& parts) {
                  GL_STREAM_DRAW);
 }
 
-void Solid::Draw(int instanceCount) const {
+void SolidBatch::Draw(int instanceCount) const {
     if (!instanceCount) return;
     glBindVertexArray(array);
     gl::DrawSolids(indices, GL_UNSIGNED_SHORT, 0, instanceCount);
 }
 
-void Solid::MakeBox() {
+void SolidBatch::MakeBox() {
     std::vector<Vec3> points;
     for (int i = 0; i < 8; ++i)
         points.push_back({i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f});
@@ -64,7 +64,7 @@ void Solid::MakeBox() {
                           1, 5, 7, 1, 7, 3, 2, 3, 7, 2, 7, 6, 4, 5, 1, 4, 1, 0});
 }
 
-void Solid::MakeCylinder(int sides) {
+void SolidBatch::MakeCylinder(int sides) {
     std::vector<Vec3> points, normals;
     std::vector<std::uint16_t> triangles;
     for (int cap = 0; cap < 2; ++cap) {  // first the walls, then the two ends
@@ -93,7 +93,7 @@ void Solid::MakeCylinder(int sides) {
     Make(points, normals, triangles);
 }
 
-void Solid::MakeBall(int sides, int rings) {
+void SolidBatch::MakeBall(int sides, int rings) {
     std::vector<Vec3> points, normals;
     std::vector<std::uint16_t> triangles;
     for (int ring = 0; ring <= rings; ++ring) {

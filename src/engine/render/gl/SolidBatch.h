@@ -11,7 +11,7 @@ namespace rovane {
 struct PartInstance;
 
 /// The triangles of one unit solid, -0.5 to 0.5, and the instances that go with them.
-class Solid {
+class SolidBatch {
 public:
     void MakeBox();
     void MakeCylinder(int sides);

@@ -89,8 +89,8 @@ struct Witness : Effects {
 };
 
 /// A signed-in player in his second chapter who can do everything once: 6 January 2025, 12:00.
-struct Player : testing::Test {
-    Player() {
+struct SignedInPlayer : testing::Test {
+    SignedInPlayer() {
         Dict<std::string> texts = TinyTables();
         texts.Set("Building", R"({
             "B_Headquarters": {"UpgradeCostByLevel": [{}, {}, {"Food": 100, "Time": 600}, {"Food": 100}],

@@ -1,0 +1,51 @@
+#include "base/BaseMapControler.h"
+#include "base/BaseMapScreen.h"
+#include "core/Clock.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
+#include "data/player/MiniBattleInfo.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+
+// The alarm that calls the player to a small battle outside the fence. The battle itself: MiniMissions.cpp.
+namespace rovane {
+
+void BaseMapScreen::FindMiniBattle() {
+    mMiniBattle.clear();
+    mReadyMiniBattle = false;
+    MiniBattleObj->SetActive(false);
+    const Shared<MiniBattleInfo>& day = User().MiniBattleData;
+    const auto cfg = Single<GameConfig>().OtherCfg->MiniBattleCfg;
+    if (!day || !cfg) return;
+    for (int i = 0; i < day->ListBattleInfo.Count() && i < cfg->MaxBattleInDay; ++i) {
+        const auto& battle = day->ListBattleInfo[i];
+        if (battle->IsWin) continue;
+        const std::optional<DateTime> time = DateTime::Parse(battle->BattleTime);
+        if (time) mMiniBattle = battle->MapName;
+        if (time) mMiniBattleTime = *time;
+        return;
+    }
+}
+
+void BaseMapScreen::CheckMiniBattle() {
+    if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
+    const Ref<BaseMapControler> map = BMControler();
+    mReadyMiniBattle = map && map->PrepareMiniBattle(mMiniBattle);
+}
+
+void BaseMapScreen::ReadyMiniBattle() {
+    mReadyMiniBattle = true;
+    MiniBattleObj->SetActive(true);
+}
+
+void BaseMapScreen::OnStartMiniBattleBtnClick() {
+    if (const Ref<BaseMapControler> map = BMControler()) map->StartMiniBattle();
+}
+
+void BaseMapScreen::BackToBaseMap() {
+    const Ref<BaseMapControler> map = BMControler();
+    if (map && map->ReturnFromMiniMission()) return;
+    if (IsCurrent()) CheckOnActiveScreen();  // the service was slower than he: his reward waits
+}
+
+}  // namespace rovane
