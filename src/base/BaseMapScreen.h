@@ -76,7 +76,7 @@ public:
     void HideBuildingGUI();
     void RequestAddBuilding();
     void RequestCancelBuilding();
-    bool SelectBuilding(const std::string& buildingName);
+    bool SelectBuilding(const std::string& buildingName) override;
     void SetArrowFarm();  // points at the fields for a while
 
     Ref<BuildingOnClickPanel> BOCPanel;

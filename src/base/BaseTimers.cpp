@@ -1,5 +1,4 @@
 #include "base/BaseMapControler.h"
-#include "base/buildings/BuildingWork.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -14,6 +13,7 @@
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
+#include "workshop/BuildingWork.h"
 
 // Work whose time has come is completed while the base stands, one thing a frame.
 namespace rovane {

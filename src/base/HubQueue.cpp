@@ -2,7 +2,6 @@
 
 #include "base/BaseMapScreen.h"
 #include "base/UnfinishedBattle.h"
-#include "base/buildings/BuildingWork.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Saved.h"
@@ -30,6 +29,7 @@
 #include "ui/player/VoteAppPopup.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/tutorial/TutorialPopup.h"
+#include "workshop/BuildingWork.h"
 #include "worldmap/NewChapterPopup.h"
 
 namespace rovane {

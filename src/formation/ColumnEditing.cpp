@@ -14,11 +14,11 @@
 #include "formation/DragVehicleDoiHinhItem.h"
 #include "formation/DragWeaponDoiHinhItem.h"
 #include "formation/VehicleDoiHinhItem2D.h"
-#include "formation/VehiclePopup.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
+#include "workshop/VehiclePopup.h"
 
 // Vehicles and weapons change their places.
 namespace rovane {

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/widgets/DragItem.h"
-#include "formation/UpgradeWatch.h"
+#include "workshop/UpgradeWatch.h"
 
 namespace rovane {
 

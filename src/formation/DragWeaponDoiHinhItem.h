@@ -3,8 +3,8 @@
 #include <functional>
 
 #include "engine/widgets/DragItem.h"
-#include "formation/UpgradeWatch.h"
 #include "ui/goods/SortType.h"
+#include "workshop/UpgradeWatch.h"
 
 namespace rovane {
 

@@ -6,6 +6,7 @@
 #include "data/config/VehicleCfg.h"
 #include "data/config/WeaponCfg.h"
 #include "engine/widgets/Label.h"
+#include "net/views/Popups.h"
 #include "ui/goods/BluePrintsAvatar.h"
 #include "ui/goods/WeaponAvatar.h"
 #include "workshop/VehicleSheet.h"
@@ -66,5 +67,7 @@ void BlueprintsPopup::Describe(Class<BlueprintsPopup>& c) {
     FIELD(Cam3D).Needed();
 }
 COMPONENT(BlueprintsPopup);
+
+[[maybe_unused]] static const bool isKnown = Popups::ShowBlueprint.Is<&BlueprintsPopup::Create>();
 
 }  // namespace rovane

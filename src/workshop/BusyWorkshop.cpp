@@ -1,6 +1,5 @@
 #include "workshop/BusyWorkshop.h"
 
-#include "base/GemInstantPopup.h"
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -13,6 +12,7 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/popups/GemInstantPopup.h"
 
 namespace rovane {
 

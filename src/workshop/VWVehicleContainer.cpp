@@ -14,7 +14,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
-#include "formation/VehiclePopup.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
 #include "net/views/BaseMapView.h"
@@ -25,6 +24,7 @@
 #include "ui/popups/MessagePopup.h"
 #include "ui/tools/Countdown.h"
 #include "workshop/BusyWorkshop.h"
+#include "workshop/VehiclePopup.h"
 #include "workshop/VehicleSheet.h"
 
 namespace rovane {

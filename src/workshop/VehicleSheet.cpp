@@ -9,6 +9,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "ui/lists/Cells.h"
+#include "ui/show/BuildingModels.h"
 #include "ui/show/ModelHolder.h"
 #include "ui/show/ToolTipItem.h"
 #include "workshop/DTTItem.h"

@@ -1,7 +1,5 @@
-#include "base/GemInstantPopup.h"
 #include "base/Home.h"
 #include "base/buildings/HeadquartersPopup.h"
-#include "base/buildings/VWUpgradeContainer.h"
 #include "core/Json.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -10,7 +8,9 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/popups/GemInstantPopup.h"
 #include "ui/popups/GoToStorePopup.h"
+#include "workshop/VWUpgradeContainer.h"
 
 namespace rovane {
 namespace {

@@ -42,6 +42,7 @@ struct WitnessBase : BaseMapView {
     void UpdateBuildingByName(const std::string& name) override { Tell("building", name); }
     void RefreshAllBuildings() override {}
     void HideBuildingPanel() override { Tell("panel hidden"); }
+    bool SelectBuilding(const std::string&) override { return false; }
     void CheckNotifyNewBuilding() override { Tell("badge"); }
     void CheckOnActiveScreen() override { Tell("queue"); }
     void CelebrateBuilding(const std::string&) override {}

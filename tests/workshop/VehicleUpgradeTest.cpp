@@ -1,12 +1,12 @@
 #include "data/FindById.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/VehicleData.h"
-#include "formation/VehiclePopup.h"
 #include "net/OnlineGame.h"
 #include "ui/show/ToolTipItem.h"
 #include "workshop/BlueprintsPopup.h"
 #include "workshop/DTTItem.h"
 #include "workshop/VWVehicleContainer.h"
+#include "workshop/VehiclePopup.h"
 
 namespace rovane {
 

@@ -1,12 +1,12 @@
 #include "base/buildings/BuildingScreen.h"
 
 #include "base/BaseMapScreen.h"
-#include "base/buildings/BuildingPortrait.h"
-#include "base/buildings/VWUpgradeContainer.h"
 #include "base/radio/RadioPopup.h"
 #include "core/Host.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/show/BuildingPortrait.h"
+#include "workshop/VWUpgradeContainer.h"
 
 namespace rovane {
 

@@ -1,6 +1,5 @@
 #include "base/buildings/ButtonBuildingItem.h"
 
-#include "base/buildings/BuildingModels.h"
 #include "core/DateTime.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Sprite.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/show/BuildingModels.h"
 
 namespace rovane {
 

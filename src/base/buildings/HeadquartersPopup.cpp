@@ -1,7 +1,5 @@
 #include "base/buildings/HeadquartersPopup.h"
 
-#include "base/buildings/BuildingModels.h"
-#include "base/buildings/BuildingWork.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -17,6 +15,8 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/lists/Cells.h"
+#include "ui/show/BuildingModels.h"
+#include "workshop/BuildingWork.h"
 
 namespace rovane {
 

@@ -3,7 +3,6 @@
 #include "app/pools/ObjectPoolManager.h"
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
-#include "base/buildings/BuildingModels.h"
 #include "base/buildings/BuildingOnClickPanel.h"
 #include "base/buildings/SurvivorGateBuilding.h"
 #include "base/follow/EffectAddResourceItem.h"
@@ -33,6 +32,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/show/BuildingModels.h"
 #include "ui/show/GUIFollow3D.h"
 
 namespace rovane {

@@ -1,10 +1,10 @@
 #include "base/buildings/WeaponWorkshopUpgradeContainer.h"
 
-#include "base/buildings/BuildingWork.h"
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "workshop/BuildingWork.h"
 
 namespace rovane {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/buildings/BuildingUpgradePanel.h"
+#include "workshop/BuildingUpgradePanel.h"
 
 namespace rovane {
 

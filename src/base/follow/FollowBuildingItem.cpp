@@ -1,12 +1,12 @@
 #include "base/follow/FollowBuildingItem.h"
 
-#include "base/buildings/BuildingWork.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
 #include "net/views/BaseMapView.h"
+#include "workshop/BuildingWork.h"
 
 namespace rovane {
 

@@ -1,5 +1,4 @@
 #include "app/BaseManager.h"
-#include "base/ComeBackLoadingPopup.h"
 #include "core/Clock.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
@@ -16,6 +15,7 @@
 #include "net/views/Popups.h"
 #include "ui/player/NameAssignmentPopup.h"
 #include "ui/player/SettingPopup.h"
+#include "ui/popups/ComeBackLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
 
 // Start, login and account.

@@ -28,6 +28,7 @@ public:
     virtual void UpdateBuildingByName(const std::string& buildingName) = 0;
     virtual void RefreshAllBuildings() = 0;
     virtual void HideBuildingPanel() = 0;
+    virtual bool SelectBuilding(const std::string& buildingName) = 0;
     virtual void CheckNotifyNewBuilding() = 0;
     virtual void CheckOnActiveScreen() = 0;                     // runs what waits for the base to be shown
     virtual void CelebrateBuilding(const std::string& id) = 0;  // now, or when it is shown next

@@ -14,6 +14,8 @@ struct MapData;
 struct MapScavengeData;
 struct PhanThuong;
 struct PhanThuongHopData;
+struct VehicleData;
+struct WeaponData;
 
 template <class Signature>
 class PopupCall;
@@ -49,6 +51,13 @@ inline PopupCall<void()> CloseGemPrice;
 inline PopupCall<bool(const std::string& item)> ShowItemSources;
 inline PopupCall<bool(const std::string& food)> ShowFoodSources;
 inline PopupCall<bool(const std::string& chest)> ShowChest;  // what it may hold
+
+// --- What a tapped cell tells of its goods: an owned one, or the kind at some level
+inline PopupCall<void(const Shared<WeaponData>&)> ShowWeapon;
+inline PopupCall<void(const std::string& code, int level, int baseLevel)> ShowWeaponKind;
+inline PopupCall<void(const Shared<VehicleData>&)> ShowVehicle;
+inline PopupCall<void(const std::string& code, int level)> ShowVehicleKind;
+inline PopupCall<void(const std::string& code, int level, int baseLevel)> ShowBlueprint;
 
 // --- Home base and world map
 inline PopupCall<void(const std::string& text, float seconds)> ShowNotice;  // drops in from above

@@ -8,9 +8,9 @@
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "net/views/Popups.h"
 #include "ui/goods/RarityFrame.h"
 #include "ui/goods/WeaponAvatar.h"
-#include "workshop/BlueprintsPopup.h"
 
 namespace rovane {
 
@@ -67,7 +67,7 @@ void BluePrintsAvatar::OnAvatarClick() {
 }
 
 void BluePrintsAvatar::ShowDetailAvatar() {
-    if (!StrCodeName.empty()) BlueprintsPopup::Create(StrCodeName, Level, BaseLevel);
+    if (!StrCodeName.empty()) Popups::ShowBlueprint(StrCodeName, Level, BaseLevel);
 }
 
 void BluePrintsAvatar::Describe(Class<BluePrintsAvatar>& c) {

@@ -9,7 +9,7 @@
 #include "data/player/VehicleData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "formation/VehiclePopup.h"
+#include "net/views/Popups.h"
 #include "ui/goods/RarityFrame.h"
 
 namespace rovane {
@@ -34,9 +34,9 @@ void VehicleAvatar::Set(const std::string& name, int level) {
 
 void VehicleAvatar::OnAvatarClick() {
     if (VData)
-        VehiclePopup::Create(VData, nullptr);
+        Popups::ShowVehicle(VData);
     else
-        VehiclePopup::Create(CodeName, Level);
+        Popups::ShowVehicleKind(CodeName, Level);
 }
 
 void VehicleAvatar::Describe(Class<VehicleAvatar>& c) {

@@ -7,10 +7,10 @@
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/RarityFrame.h"
-#include "workshop/arms/WeaponPopup.h"
 
 namespace rovane {
 
@@ -105,9 +105,9 @@ void WeaponAvatar::SetEnable(bool enable) {
 
 void WeaponAvatar::OnAvatarClick() {
     if (mWeaponData)
-        WeaponPopup::CreateDetail(mWeaponData, nullptr);
+        Popups::ShowWeapon(mWeaponData);
     else
-        WeaponPopup::CreateDetail(WeaponName, Level, BaseLevel);
+        Popups::ShowWeaponKind(WeaponName, Level, BaseLevel);
 }
 
 void WeaponAvatar::Describe(Class<WeaponAvatar>& c) {

@@ -12,6 +12,7 @@
 #include "engine/widgets/Slider.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
+#include "net/views/Popups.h"
 #include "net/views/WorkshopViews.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -275,5 +276,14 @@ void WeaponPopup::Describe(Class<WeaponPopup>& c) {
     METHOD(OnRecycleClick);
 }
 COMPONENT(WeaponPopup);
+
+static void ShowWeapon(const Shared<WeaponData>& weapon) {
+    WeaponPopup::CreateDetail(weapon, nullptr);
+}
+static void ShowWeaponKind(const std::string& code, int level, int baseLevel) {
+    WeaponPopup::CreateDetail(code, level, baseLevel);
+}
+[[maybe_unused]] static const bool isKnown =
+    Popups::ShowWeapon.Is<&ShowWeapon>() && Popups::ShowWeaponKind.Is<&ShowWeaponKind>();
 
 }  // namespace rovane

@@ -1,7 +1,5 @@
 #include "workshop/vehicles/VehicleWorkshopScreen.h"
 
-#include "base/buildings/BuildingPortrait.h"
-#include "base/buildings/VWUpgradeContainer.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
@@ -9,6 +7,8 @@
 #include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/show/BuildingPortrait.h"
+#include "workshop/VWUpgradeContainer.h"
 #include "workshop/VWVehicleContainer.h"
 #include "workshop/vehicles/VWCraftContainer.h"
 

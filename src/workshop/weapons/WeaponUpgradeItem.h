@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Object.h"
-#include "formation/UpgradeWatch.h"
 #include "ui/goods/SortType.h"
+#include "workshop/UpgradeWatch.h"
 
 namespace rovane {
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "base/buildings/BuildingPortrait.h"
-#include "base/buildings/VWUpgradeContainer.h"
 #include "core/Texts.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/WeaponData.h"
@@ -14,6 +12,8 @@
 #include "profile/Session.h"
 #include "profile/rules/Tutorial.h"
 #include "ui/lists/Pages.h"
+#include "ui/show/BuildingPortrait.h"
+#include "workshop/VWUpgradeContainer.h"
 #include "workshop/arms/WeaponPopup.h"
 #include "workshop/weapons/WeaponCraftContainer.h"
 #include "workshop/weapons/WeaponRecycleContainer.h"

@@ -1,4 +1,4 @@
-#include "base/buildings/BuildingWork.h"
+#include "workshop/BuildingWork.h"
 
 #include <algorithm>
 

@@ -1,7 +1,8 @@
-#include "formation/VehiclePopup.h"
+#include "workshop/VehiclePopup.h"
 
 #include "data/player/VehicleData.h"
 #include "net/ServerApiClient.h"
+#include "net/views/Popups.h"
 #include "workshop/VWVehicleContainer.h"
 
 namespace rovane {
@@ -52,5 +53,14 @@ void VehiclePopup::Describe(Class<VehiclePopup>& c) {
     FIELD(VData).ReadOnly();
 }
 COMPONENT(VehiclePopup);
+
+static void ShowVehicle(const Shared<VehicleData>& vehicle) {
+    VehiclePopup::Create(vehicle, nullptr);
+}
+static void ShowVehicleKind(const std::string& code, int level) {
+    VehiclePopup::Create(code, level);
+}
+[[maybe_unused]] static const bool isKnown =
+    Popups::ShowVehicle.Is<&ShowVehicle>() && Popups::ShowVehicleKind.Is<&ShowVehicleKind>();
 
 }  // namespace rovane

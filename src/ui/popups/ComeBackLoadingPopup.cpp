@@ -1,4 +1,4 @@
-#include "base/ComeBackLoadingPopup.h"
+#include "ui/popups/ComeBackLoadingPopup.h"
 
 #include "core/Host.h"
 #include "engine/services/Device.h"

@@ -1,10 +1,10 @@
-#include "base/buildings/BuildingPortrait.h"
+#include "ui/show/BuildingPortrait.h"
 
-#include "base/buildings/BuildingModels.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "engine/widgets/Label.h"
+#include "ui/show/BuildingModels.h"
 
 namespace rovane {
 

@@ -1,4 +1,4 @@
-#include "base/buildings/BuildingModels.h"
+#include "ui/show/BuildingModels.h"
 
 #include "app/BaseManager.h"
 #include "core/Format.h"

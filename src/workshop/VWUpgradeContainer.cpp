@@ -1,8 +1,7 @@
-#include "base/buildings/VWUpgradeContainer.h"
+#include "workshop/VWUpgradeContainer.h"
 
 #include <algorithm>
 
-#include "base/BaseMapScreen.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -11,6 +10,7 @@
 #include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
 #include "engine/widgets/Label.h"
+#include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/GoToStorePopup.h"
@@ -80,7 +80,7 @@ void VWUpgradeContainer::OnYesUpgradeBtnClick(bool instant) {
     if (const List<Shared<BuildingInfo>> busy = User().GetBuildingsUnderConstruction(); !busy.IsEmpty()) {
         MessagePopup::Create(L("GUI_FinishCurrentBuilding"));
         ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
-        if (const Ref<BaseMapScreen> hub = BaseMapScreen::Instance()) hub->SelectBuilding(busy.First()->Name);
+        if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SelectBuilding(busy.First()->Name);
         return;
     }
     if (!GetCost() || NameLock()) return;

@@ -1,4 +1,4 @@
-#include "base/GemInstantPopup.h"
+#include "ui/popups/GemInstantPopup.h"
 
 #include <algorithm>
 

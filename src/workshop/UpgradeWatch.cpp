@@ -1,4 +1,4 @@
-#include "formation/UpgradeWatch.h"
+#include "workshop/UpgradeWatch.h"
 
 #include "core/Clock.h"
 #include "core/Time.h"

@@ -1,6 +1,5 @@
-#include "base/buildings/BuildingUpgradePanel.h"
+#include "workshop/BuildingUpgradePanel.h"
 
-#include "base/buildings/BuildingWork.h"
 #include "core/Host.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
