@@ -8,28 +8,28 @@ namespace rovane {
 namespace {
 
 /// Hears how a scene's load went.
-class Listener final : public Component {
+class LoadListener final : public Component {
 public:
     void OnSceneLoaded() { news += "loaded "; }
     void OnSceneLoadError() { news += "failed "; }
     std::string news;
-    static void Describe(Class<Listener>& c) {
+    static void Describe(Class<LoadListener>& c) {
         METHOD(OnSceneLoaded);
         METHOD(OnSceneLoadError);
     }
 };
-COMPONENT(Listener);
+COMPONENT(LoadListener);
 
 TEST(SceneLoaders, tell_how_it_went_and_obey_the_saved_choice) {
     StartedApp scene;
     const auto load = [&](const char* name) {
         const auto roots =
-            scene.Load(std::string(R"({"objects": [{"id": "listener", "components": [{"is": "Listener"}]},
+            scene.Load(std::string(R"({"objects": [{"id": "listener", "components": [{"is": "LoadListener"}]},
             {"id": "loader", "components": [{"is": "BundleSceneLoader", "set":
                 {"isAdditive": true, "loadEventHandler": "@listener", "sceneName": ")") +
                        name + R"("}}]}]})");
         scene.Advance(0.5f);
-        return roots[0]->Get<Listener>()->news;
+        return roots[0]->Get<LoadListener>()->news;
     };
     EXPECT_EQ(load("Main"), "loaded ");
     EXPECT_EQ(Scenes::GetActive(), "Main");
