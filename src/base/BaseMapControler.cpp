@@ -35,7 +35,7 @@ void BaseMapControler::OnStart() {
 // --- buildings
 
 void BaseMapControler::LoadBuildings() {
-    const std::string& player = Single<Session>().user->GID;
+    const std::string& player = User().GID;
     if (IsBuildingsLoaded && Owner == player) return;
     Owner = player;
     if (!std::exchange(IsBuildingsLoaded, true)) {

@@ -14,6 +14,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/tools/Countdown.h"
+#include "workshop/BuildingWork.h"
 #include "workshop/BusyWorkshop.h"
 
 namespace rovane {

@@ -1,6 +1,5 @@
 #include "workshop/VehicleSheet.h"
 
-#include "base/buildings/BuildingModels.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"

@@ -139,8 +139,7 @@ void MapDetailPopup::ShowRewards(const List<Shared<PhanThuong>>& rewards) {
 void MapDetailPopup::SetPowerRecommend() {
     if (!mMapCfg) return;
     const int recommended = Truncate(mMapCfg->OffenseRecommend + mMapCfg->DefenseRecommend);
-    const List<int> power =
-        GameConfig::GetColumnPower(Single<Session>().user->GetFormationList(LoaiDoiHinh::Default));
+    const List<int> power = GameConfig::GetColumnPower(User().GetFormationList(LoaiDoiHinh::Default));
     if (power[0] + power[1] < recommended) TotalPowerRecommendlbl->color = Theme::GetColor("stop");
     TotalPowerRecommendlbl->text = std::to_string(recommended);
 }
@@ -226,7 +225,7 @@ void MapDetailPopup::OnFrame() {
 
 /// A run may have come back since: lamps, price and clock change in one beat.
 void MapDetailPopup::UpdateTimeScan() {
-    const Shared<DailyActivity> activity = Single<Session>().user->GetDailyActivity();
+    const Shared<DailyActivity> activity = User().GetDailyActivity();
     const int runs = activity ? activity->MissionScanCount : 0;
     SetToggle(runs);
     gemForayLabel->text = runs <= 0 ? Format("x{0}", GameConfig::GetForayResetCost()) : "";

@@ -381,7 +381,7 @@ static void LeaveTutorial() {
     constexpr const char* Skipped = "Skip_Tut";
     const Ref<TutorialPopup> open = TutorialPopup::instance;
     AnalyticsTracker::LogSkipTut(open ? open->TutName() : GetCurrentStep());
-    Single<Session>().user->Gamer->CurTut = Skipped;
+    User().Gamer->CurTut = Skipped;
     ServerApiClient::Instance()->UpdateTut(Skipped);
     TutorialPopup::DestroyPopup();
 }
