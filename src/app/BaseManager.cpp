@@ -161,12 +161,11 @@ void BaseManager::ApplyStartGameResponse(const HTTPStartGameResponse& reply) {
 
 void BaseManager::CompleteStartup() {
     startupComplete = true;
-    if (const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>())
-        screen->road->ShowMessage(L("Mes_LoggingIn"), 1);
-    if (Saved::GetInt("ReadTOS"))
-        ContinueToLogin();
-    else
-        TOSPopup::Create(false);  // it leads on to the login
+    const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>();
+    if (screen) screen->road->ShowMessage(L("Mes_LoggingIn"), 1);
+    if (Saved::GetInt("ReadTOS")) return ContinueToLogin();
+    if (screen) screen->sign->SetActive(false);  // it would look out from behind
+    TOSPopup::Create(false);                     // it leads on to the login
 }
 
 void BaseManager::ContinueToLogin() {
@@ -184,15 +183,17 @@ void BaseManager::OnUserInfoLoaded() {
 }
 
 Routine BaseManager::EnterGameAfterLogin() {
+    const Ref<LoadScenePopup> cover = LoadScenePopup::CreateEmpty(false, true);  // while the garage is set up
     ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
     const Ref<GameScreen> screen = ScreenManager::getScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
     const Ref<ColumnStage> column = screen ? screen->GetObject().Get<ColumnStage>() : nullptr;
     while (column && !column->FirstLoaindScreen()) co_await NextFrame();
     const Shared<GamerData>& gamer = User().Gamer;
     if (gamer && gamer->CurTut == "Tutorial_0") {
-        LoadScenePopup::LoadScene("C1L0", false, true);
+        if (cover) cover->Load("C1L0");
         Analytics::Event("START_MAINQUEST_C1L0");
     } else {
+        if (cover) cover->Close();
         ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
     }
 }

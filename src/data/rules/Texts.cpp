@@ -20,7 +20,7 @@ static bool Contains(std::string_view text, std::string_view part) {
 
 int GameConfig::ValidatePlayerName(const std::string& name) {
     const int length = Utf16Length(name);
-    if (length < 4 || length > 25) return 1;
+    if (length < 4 || length > 25 || Trim(name).empty()) return 1;
     if (name.find_first_of("'\"[]{}:()@;#") != name.npos || Contains(name, "X_X")) return 2;
 
     const std::string lower = ToLower(name);

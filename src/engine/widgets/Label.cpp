@@ -163,13 +163,17 @@ Vec2 Label::GetCaretPlace(const Laid& laid, int place) const {
         if (glyph.end > place) return glyph.at;
         before = glyph.end;
     }
-    if (layout.glyphs.empty()) return {0, -layout.size};
-    // Behind the last letter: as far as that letter and the blanks after it reach.
-    const int last = layout.glyphs.size() > 1 ? layout.glyphs[layout.glyphs.size() - 2].end : 0;
     TextStyle style;
     style.type = laid.type;
     style.size = layout.size;
     style.hasMarkup = false;
+    if (layout.glyphs.empty()) {  // where the first letter will stand
+        const Vec2 share = ShareOf(pivot);
+        return {share.x * std::max(laid.width, 0.0f),
+                Font::Measure("|", style).y * (1 - share.y) - layout.size};
+    }
+    // Behind the last letter: as far as that letter and the blanks after it reach.
+    const int last = layout.glyphs.size() > 1 ? layout.glyphs[layout.glyphs.size() - 2].end : 0;
     const std::string tail = laid.text.substr(std::size_t(std::min(last, before)));
     return layout.glyphs.back().at +
            Vec2(Font::Measure(tail + "|", style).x - Font::Measure("|", style).x, 0);

@@ -1,6 +1,7 @@
 #include "ui/popups/LoadScenePopup.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/Host.h"
 #include "core/Numbers.h"
@@ -36,10 +37,13 @@ Ref<LoadScenePopup> LoadScenePopup::CreateEmpty(bool autoDestroyWhenDone, bool s
 Ref<LoadScenePopup> LoadScenePopup::LoadScene(const std::string& sceneName, bool autoDestroyWhenDone,
                                               bool showTip) {
     const Ref<LoadScenePopup> popup = CreateEmpty(autoDestroyWhenDone, showTip);
-    if (!popup) return nullptr;
-    popup->loadingScene = sceneName;
-    popup->BeginLoad();
+    if (popup) popup->Load(sceneName);
     return popup;
+}
+
+void LoadScenePopup::Load(const std::string& sceneName) {
+    loadingScene = sceneName;
+    BeginLoad();
 }
 
 void LoadScenePopup::BeginLoad() {
@@ -128,12 +132,14 @@ void LoadScenePopup::ChooseTips() {
     const List<std::string> keys = table.Find(table.Has(chapter->Name) ? chapter->Name : "Chapter1");
     for (const int index : GameRulesHelper::GetRandomDistinctIndices(keys.Count(), keys.Count()))
         tips.Add(keys[index]);
+    if (tips.Count() > 1 && tips.First() == lastTip) std::swap(tips[0], tips[tips.Count() - 1]);
 }
 
 void LoadScenePopup::TurnTips(int step) {
     if (tips.IsEmpty()) return;
     curTip = (curTip + step + tips.Count()) % tips.Count();
-    lblTip->text = L(tips[curTip]);
+    lastTip = tips[curTip];
+    lblTip->text = L(lastTip);
 }
 
 void LoadScenePopup::NextTip() {

@@ -18,6 +18,7 @@ public:
                                          bool showTip);
     /// Without a load of its own: for whoever loads otherwise and closes it.
     static Ref<LoadScenePopup> CreateEmpty(bool autoDestroyWhenDone, bool showTip);
+    void Load(const std::string& sceneName);
 
     bool AutoDestroyWhenDone = true;                 // else its owner closes it
     void AutoSetScreenWhenDone(GAME_SCREEN screen);  // shows that one then
@@ -49,7 +50,8 @@ private:
     Ref<Widget> tipGrp;
     bool autoSetScreenWhenDone = false;
     GAME_SCREEN screenSetWhenDone = GAME_SCREEN::PlayScreen;
-    List<std::string> tips;  // text keys
+    static inline std::string lastTip;  // that the player has read, in whichever of them
+    List<std::string> tips;             // text keys
     int curTip = -1;
     float timeShowTip = 5;  // seconds until the next one
     std::string loadingScene;

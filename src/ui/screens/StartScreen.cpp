@@ -16,6 +16,7 @@ void StartScreen::OnActive() {
 void StartScreen::Describe(Class<StartScreen>& c) {
     c.Base<GameScreen>();
     FIELD(road).Needed();
+    FIELD(sign).Needed();
     FIELD(lblVersion).Needed();
     FIELD(lblBuildVer).Needed();
 }

@@ -14,6 +14,7 @@ public:
     void OnComeBack() override {}  // there is nothing to go back to
 
     Ref<LoadingRoad> road;
+    Ref<Object> sign;  // with the game's name
 
     static void Describe(Class<StartScreen>& c);
 

@@ -16,12 +16,16 @@ void LoadingRoad::ShowLoading() {
 void LoadingRoad::ShowMessage(const std::string& text, float share) {
     driving.Stop();
     lblMessage->text = text;
-    ShowDashes(Ceil(double(std::clamp(share, 0.0f, 1.0f) * float(lblLoading.Count()))));
+    // What begins again after trouble has been there already: nobody drives back.
+    reached = std::max(reached, Ceil(double(std::clamp(share, 0.0f, 1.0f) * float(lblLoading.Count()))));
+    ShowDashes(reached);
 }
 
+/// While nobody knows how long it takes, the next dash blinks.
 Routine LoadingRoad::Drive() {
-    for (int count = 1;; count = count % std::max(lblLoading.Count(), 1) + 1) {
-        ShowDashes(count);
+    for (bool isLit = true;; isLit = !isLit) {
+        ShowDashes(reached);
+        if (reached < lblLoading.Count()) lblLoading[reached]->alpha = isLit ? 1 : 0;
         co_await RealSeconds(0.3f);
     }
 }

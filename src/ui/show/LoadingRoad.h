@@ -25,6 +25,7 @@ private:
     Ref<Object> car;               // stands at the last one that is lit
     Ref<Label> lblMessage;
     RoutineRef driving;
+    int reached = 0;  // dashes
 };
 
 }  // namespace rovane
