@@ -36,7 +36,7 @@ const Style& Sprite::GetStyle() const {
 /// The style at this moment: a chosen tab wears another one, and so does what is out of use.
 const Style& Sprite::GetDress(const WidgetState& state) const {
     const Style& own = state.boxStyle.empty() || style.empty() ? GetStyle() : Style::Get(state.boxStyle);
-    return state.isOff && own.turnsOff ? Style::Get("off") : own;
+    return (isGrey || state.isOff) && own.turnsOff ? Style::Get("off") : own;
 }
 
 const Style* Sprite::GetGround(const WidgetState& state) const {

@@ -21,7 +21,7 @@ public:
     float fillAmount = 1;    // the share that is drawn
     Fill fill = Fill::Horizontal;
     Flip flip = Flip::None;
-    bool isGrey = false;
+    bool isGrey = false;  // as if its control could not be used
 
     void MakePixelPerfect();  // takes the picture's own size
 
