@@ -149,6 +149,7 @@ std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) 
 }
 
 Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
+    if (RefreshSelection().IsEmpty()) co_return;
     UpdateLayout();
     MatchSpeed();
     const Ref<GameManager> battle = GameManager::Instance();
