@@ -112,7 +112,8 @@ void IndicatorGUIItem::UpdatePosition() {
     const Vec3 wanted(Clamp01(seen.x), Clamp01(seen.y), std::abs(seen.z));  // also for what lies behind it
 
     Object& own = GetObject();
-    const Vec3 place = uiCamera->FromViewport(wanted), left = place - own.GetPosition();
+    const Object& panel = *own.GetParent();
+    const Vec3 spot = uiCamera->FromViewport(wanted), place = Lift(spot), left = place - own.GetPosition();
     const bool glides = isPlaced && Dot(Vec2(left), Vec2(left)) <= Near;
     isPlaced = true;
     own.SetPosition(glides ? Lerp(own.GetPosition(), place, Clamp01(Speed * Time::Delta())) : place);
@@ -120,19 +121,29 @@ void IndicatorGUIItem::UpdatePosition() {
     own.SetLocalPosition({local.x, local.y, 0});
 
     mIsOutOfGUI = true;
-    const Vec3 middle = own.GetParent()->GetPosition(), way = own.GetPosition() - middle;
+    const Vec3 middle = panel.GetPosition(), way = own.GetPosition() - middle;
     if (Dot(way, way) <= AtMiddle) return;
     if (const std::optional<Hit> border = FindBorder(middle, way)) {
         own.SetPosition({border->point.x, border->point.y, own.GetPosition().z});
         mIsOutOfGUI = false;
     } else {
-        mIsOutOfGUI = IsInside(seen) && HasRoomAbove();
+        mIsOutOfGUI = IsInside(seen) && HasRoomAbove(spot);
     }
 }
 
-bool IndicatorGUIItem::HasRoomAbove() const {
-    const Vec3 place = GetObject().GetPosition(), icon = IconSprite->GetObject().GetPosition();
-    const float reach = Length(icon - place) + Length(MessageLabel->GetObject().GetPosition() - icon);
+/// Above the spot, yet never over the border.
+Vec3 IndicatorGUIItem::Lift(Vec3 spot) const {
+    const Object& panel = *GetObject().GetParent();
+    const Vec3 up = panel.ToWorld({0, above, 0}) - panel.GetPosition();
+    const std::optional<Hit> border = above > 0 ? FindBorder(spot, up) : std::nullopt;
+    return border ? spot + up * (0.9f * Distance(border->point, spot) / Length(up)) : spot + up;
+}
+
+bool IndicatorGUIItem::HasRoomAbove(Vec3 place) const {
+    const Object& own = GetObject();
+    const Vec3 icon = IconSprite->GetObject().GetPosition();
+    const float reach =
+        Length(icon - own.GetPosition()) + Length(MessageLabel->GetObject().GetPosition() - icon);
     const Vec3 up(0, reach, 0);
     return !FindBorder(place, up) && IsUIPositionInView(place + up);
 }
@@ -146,6 +157,7 @@ void IndicatorGUIItem::Describe(Class<IndicatorGUIItem>& c) {
     FIELD(IconSprite).Needed();
     FIELD(arrow).Needed();
     FIELD(arrowSprite).Needed();
+    FIELD(above);
 }
 COMPONENT(IndicatorGUIItem);
 

@@ -28,13 +28,15 @@ private:
     void RotateGUI();
     void ShowDistance(float distance);
     void UpdatePosition();
-    bool HasRoomAbove() const;
+    Vec3 Lift(Vec3 spot) const;
+    bool HasRoomAbove(Vec3 place) const;
     bool IsUIPositionInView(Vec3 position) const;
 
     Ref<Label> MessageLabel;
     Ref<Sprite> IconSprite;
     Ref<Object> arrow;
     Ref<Sprite> arrowSprite;
+    float above = 0;  // its place, in canvas units: what it points at stays in sight
     std::string message;
     bool showDistance = false;  // in place of the message, while it is held at the border
     Ref<Camera> gameCamera;

@@ -10,13 +10,15 @@ void FollowCamera::OnCameraStep() {
     Object& camera = GetObject();
     const Vec3 position = camera.GetPosition(), forward = camera.GetForward();
     // Where it must stand, at its own height, to look at the target.
-    const float way = forward.y < 0 ? (target->GetPosition().y - position.y) / forward.y : 0;
-    const Vec3 goal = target->GetPosition() - forward * way;
+    const Vec3 middle = target->GetPosition() + ahead;
+    const float way = forward.y < 0 ? (middle.y - position.y) / forward.y : 0;
+    const Vec3 goal = middle - forward * way;
     camera.SetPosition(SmoothDamp(position, goal, velocity, followTime, Time::Delta()));
 }
 
 void FollowCamera::Describe(Class<FollowCamera>& c) {
     FIELD(target);
+    FIELD(ahead);
     FIELD(followTime).Range(0, 10);
 }
 COMPONENT(FollowCamera);

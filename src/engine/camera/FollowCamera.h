@@ -4,10 +4,12 @@
 
 namespace rovane {
 
-/// Keeps a target in the middle of the view, from the height and angle that the camera has.
+/// Keeps a target in the middle of the view, or the view ahead of it, from the height and angle that the
+/// camera has.
 class FollowCamera final : public CameraControl {
 public:
     Ref<Object> target;
+    Vec3 ahead{0};            // from the target to the middle of the view
     float followTime = 0.3f;  // seconds behind
 
     void OnCameraStep() override;
