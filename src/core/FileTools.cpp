@@ -1,6 +1,7 @@
 #include "core/FileTools.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -28,6 +29,7 @@ static bool WriteAll(int target, std::string_view content) {
 bool AppendToFile(const std::string& file, std::string_view text) {
     const int target = open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
     if (target < 0) return false;
+    fchmod(target, 0600);  // it may come from a time when everybody could read it
     const bool isWritten = write(target, text.data(), text.size()) == ssize_t(text.size());
     return close(target) == 0 && isWritten;
 }

@@ -99,14 +99,18 @@ Node Node::operator[](std::string_view key) const {
     return Node();
 }
 
+static void NeedObject(Node node) {
+    if (!node.IsObject()) throw Error("no object in braces");
+}
+
 std::string_view Node::KeyAt(int index) const {
-    if (!IsObject()) return {};
+    NeedObject(*this);
     const Tree& name = (TreeOf(value).MemberBegin() + index)->name;
     return {name.GetString(), name.GetStringLength()};
 }
 
 Node Node::ValueAt(int index) const {
-    if (!IsObject()) return Node();
+    NeedObject(*this);
     return Node(&(TreeOf(value).MemberBegin() + index)->value);
 }
 

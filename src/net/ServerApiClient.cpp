@@ -21,10 +21,10 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/AccountMessages.h"
-#include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
+#include "ui/screens/LoginScreen.h"
 
 // The way to the service and back. What is asked there stands in requests/.
 namespace rovane {
@@ -83,7 +83,7 @@ void ServerApiClient::Receive(const ServiceCall& call, const HTTPRequestBase& se
 
 /// Else only the question whether to send it again leads on.
 bool ServerApiClient::CanSignInAnew() const {
-    return !UserInfo->GID.empty() || ScreenManager::instance().CurrentScreen() == GAME_SCREEN::LoginScreen;
+    return !UserInfo->GID.empty() || Scenes::Find<LoginScreen>();
 }
 
 bool ServerApiClient::CheckTransportResult(const HttpRequest& request) {
@@ -148,6 +148,10 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
     states.Sift(*reply);
     if (isStandard || (!isSuccess && call.ways.check == Check::OwnWithRefusals))
         UserInfo->MergeFromServer(reply->uInfo, false);
+    if (isSuccess && call.name == "/Login" && !UserInfo->Gamer) {  // nobody could play with that
+        ShowUnreadableReply(request);
+        return nullptr;
+    }
     if (!isSuccess) ShowServerError(*reply);
     return reply;
 }

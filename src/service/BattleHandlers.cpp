@@ -34,6 +34,8 @@ namespace rovane::Handlers {
 
 /// Keeps of the column what can be: each vehicle and each weapon once, nobody without a seat.
 static std::string SaveColumn(UserInfo& user, const Shared<DoiHinhInfo>& column) {
+    if (!column || !column->DoiHinhData.starts_with('['))
+        return "Mes_InvalidRequest";  // compact text could grow
     if (std::string refusal = user.SaveFormation(column); !refusal.empty()) return refusal;
     user.SetCachedFormation(nullptr);
     UserInfo::Column saved = user.GetDefaultFormation();

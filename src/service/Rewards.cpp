@@ -21,9 +21,11 @@ void UpdateCapacities(UserInfo& user) {
 }
 
 bool AreSensible(const RewardList& items) {
-    return std::all_of(items.begin(), items.end(), [](const Shared<PhanThuong>& each) {
-        return each && each->Count >= 1 && each->Count <= INT32_MAX;
-    });
+    constexpr int most = 5000;  // all are compared with each other, and everybody else waits
+    return items.Count() <= most &&
+           std::all_of(items.begin(), items.end(), [](const Shared<PhanThuong>& each) {
+               return each && each->Count >= 1 && each->Count <= INT32_MAX;
+           });
 }
 
 static void AddWeapon(Account& account, const PhanThuong& reward) {

@@ -16,7 +16,7 @@ using RewardList = List<Shared<PhanThuong>>;
 /// Room for food and people is what the buildings give.
 void UpdateCapacities(UserInfo& user);
 
-/// For lists out of requests: no entry is missing, and every count is one that somebody could have.
+/// For lists out of requests: no entry is missing, and there are as many of each as somebody could have.
 bool AreSensible(const RewardList& items);
 
 /// Credits rewards of every kind; chests among them come as boxes.

@@ -26,11 +26,14 @@ public:
     /// `data`: that field of the form which a POST sends. `number`: see HttpHeader.
     Answer Ask(std::string_view address, std::string_view data, std::string_view number = {});
 
-    /// For tests, as `answer service TEXT` in a scripted run: Faults.h has those that disturb answers, and
-    ///   profile FILE     what new players have (JSON, see NewPlayer.h)
-    ///   news FILE        the board shows it to players who have not signed in since: a list of
-    ///   BulletinMessage tutorial on|off  whether they begin with it clock SECONDS    the service's clock is
-    ///   that much ahead of the machine's sign out         nobody's token is valid any more
+    /// For tests, as `answer service TEXT` in a scripted run. Faults.h has what disturbs answers; there are,
+    /// too:
+    /// - profile FILE: what new players have (JSON, see NewPlayer.h)
+    /// - news FILE: what the board shows to those who have not signed in since, a list of BulletinMessage
+    /// - tutorial on|off: whether they begin with it
+    /// - clock SECONDS: the service's clock is that much ahead of the machine's
+    /// - sign out: nobody's token is valid any more
+    ///
     /// Says what is wrong with it, or "".
     std::string Change(std::string_view text);
 

@@ -108,6 +108,7 @@ TEST(StringCompressor, refuses_damaged_text_before_it_reserves_memory) {
     } cases[] = {{"without a header", "1234567"},
                  {"ends too early", lengths(10, 4) + "abc"},
                  {"impossible length", lengths(0xFFFFFFFF, 4) + "abcd"},
+                 {"impossible length", lengths(65 << 20, 300'000) + std::string(300'000, 'x')},
                  {"damaged block", lengths(100, 4) + "abcd"}};
     for (const auto& each : cases) {
         try {

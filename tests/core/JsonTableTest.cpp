@@ -9,13 +9,15 @@ using testing::ElementsAre;
 
 TEST(JsonTable, members_have_the_kind_that_their_text_gives_them) {
     TestHost host;
-    const JsonTable table(R"({"a": 1, "long": 3000000000, "half": 0.5, "no": false, "name": "x", "none": null,
+    const JsonTable table(
+        R"({"a": 1, "long": 3000000000, "half": 0.5, "tiny": 0.12345678901234567890e-330, "no": false, "name": "x", "none": null,
         "b": [1, 2], "bits": [true, false], "words": ["x", "y"], "empty": [], "c": {"d": true, "e": {"f": 7}}, "rows": [{"i": 1}, {"i": 2}]})");
     EXPECT_EQ(table.GetInt("a"), 1);
     EXPECT_EQ(table.GetLong("a"), 1);
     EXPECT_EQ(table.GetDouble("a"), 1);
     EXPECT_EQ(table.GetLong("long"), 3'000'000'000);
     EXPECT_EQ(table.GetDouble("half"), 0.5);
+    EXPECT_EQ(table.GetDouble("tiny"), 0);
     EXPECT_EQ(table.GetString("name"), "x");
     EXPECT_THAT(table.GetIntArray("b"), ElementsAre(1, 2));
     EXPECT_THAT(table.GetBoolArray("bits"), ElementsAre(true, false));

@@ -124,6 +124,7 @@ TEST(Json, numbers_are_strict) {
     for (const auto& each : cases) EXPECT_EQ(ErrorOf(each.text), each.error) << each.text;
     EXPECT_EQ(ErrorOf("{\n  \"Level\": 1,\n}"), "line 3, column 1: Missing a name for object member.");
     EXPECT_NE(ErrorOf(std::string(200'000, '[')), "");
+    EXPECT_EQ(Json::Read<List<double>>("[0.12345678901234567890e-330]")[0], 0);  // smaller than any
 
     std::string nested = "{}";
     for (int i = 0; i < 5000; ++i) nested = R"({"Trailers":[)" + nested + "]}";

@@ -96,6 +96,19 @@ TEST_F(SignIn, waits_for_the_network) {
     EXPECT_THAT(TakeLogins(), ElementsAre(asDevice));
 }
 
+TEST_F(SignIn, never_stands_without_a_word_and_a_button) {
+    manager->DoLogin(LoginType::DEVICE_ID);
+    scene.Settle();
+    for (const char* reply :
+         {"", "<html>Sorry", R"({"ErrorCode": 2})", R"({"ErrorCode": 4})", R"({"ErrorCode": 1})"}) {
+        ASSERT_EQ(Said<OKPopup>(), L("NETWORK_ERROR")) << "before " << reply;
+        service.Answer({{reply}});
+        OKPopup::instance->OnBackBtnClick();
+        scene.Settle();
+    }
+    EXPECT_EQ(Said<OKPopup>(), L("NETWORK_ERROR"));
+}
+
 TEST_F(SignIn, offers_another_way_when_the_games_service_knows_nobody) {
     device.signIn.isWithoutUser = true;
     manager->DoLogin(LoginType::NONE);

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "app/InnerService.h"
+#include "core/Format.h"
 #include "core/Json.h"
-#include "engine/services/Http.h"
+#include "engine/services/HttpClient.h"
 #include "net/ClientScene.h"
 #include "profile/Sections.h"
 #include "profile/messages/AccountMessages.h"
+#include "service/ServiceProcess.h"
 
 namespace rovane {
 
@@ -14,7 +16,11 @@ namespace rovane {
 class OnlineGame : public ClientScene {
 public:
     /// `profile`: what he has, see service/NewPlayer.h.
-    explicit OnlineGame(const std::string& profile) : service(platform, Begin(profile), "") {
+    explicit OnlineGame(const std::string& profile, bool isOverHttp = false) {
+        if (isOverHttp)
+            BeginOutside(profile);
+        else
+            inside.emplace(platform, Begin(profile), "");
         ScreenManager::instance().folder = "Gallery/Screens/";  // the hub would go back into battles
         HTTPLoginRequest request;
         request.LoginType = LoginType::DEVICE_ID;
@@ -26,13 +32,17 @@ public:
     /// The player is away; when he comes back, the game asks for all that may have changed.
     void Wait(double seconds) {
         MoveClock(TimeSpan::FromSeconds(seconds));
+        if (outside) outside->SetNow(UtcNow());
         client.GetUserInfo(UserInfo::AllProps(), false);
         Settle();
     }
 
+    /// What goes wrong with the next requests, see service/Faults.h.
+    void Order(const std::string& trouble) { EXPECT_EQ(platform.Answer("service", trouble), ""); }
+
     /// The player as the service has him. Ends all faults that were ordered.
     Shared<UserInfo> AskService() {
-        service.GetSite().Change("on");
+        Order("on");
         HTTPRequestGetUserInfo question;
         question.GID = user.GID;
         question.AccessToken = user.AccessToken;
@@ -61,15 +71,24 @@ public:
         return keys;
     }
 
-    InnerService service;
-
 private:
+    /// In a process of its own, with the net between them.
+    void BeginOutside(const std::string& profile) {
+        outside.emplace(Begin(profile), Website::Files{});
+        outside->SetNow(UtcNow());
+        client.BaseUrl = Format("http://127.0.0.1:{0}/Data.asmx", outside->GetPort(0));
+        platform.Serve(nullptr, [this](std::string_view text) { return outside->Change(text); });
+        Single<HttpClient>().HoldFrames(true);
+    }
     static Service::Settings Begin(const std::string& profile) {
         Service::Settings settings;
         settings.seed = 1;
         settings.profile = profile;
         return settings;
     }
+
+    std::optional<InnerService> inside;
+    std::optional<ServiceProcess> outside;
 };
 
 }  // namespace rovane

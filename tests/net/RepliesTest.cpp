@@ -6,6 +6,7 @@
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "data/player/MapScavengeData.h"
+#include "data/player/WeaponData.h"
 #include "net/ClientScene.h"
 #include "net/ScriptedService.h"
 #include "net/views/BaseMapView.h"
@@ -196,6 +197,36 @@ using Client = ServerApiClient;
 constexpr const char* boxes = R"("uInfo": {"Gamer": {"CurrentChestList": [{}, {}]}})";
 
 }  // namespace
+
+TEST_F(Replies, of_a_broken_service_leave_nobody_waiting) {
+    told.clear();
+    service.Answer(
+        {{"<html>Sorry"}, {"<html>Sorry"}, {R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Gem": 77}}})"}});
+    scene.client.AddBuilding("B_Tent", "");
+    scene.client.UpdateTut("Tutorial_9");
+    scene.Settle();
+    EXPECT_THAT(told, testing::ElementsAre("added -", "panel hidden"));
+    EXPECT_THAT(service.asked, testing::ElementsAre("/AddBuilding", "/UpdateTut", "/GetUserInfo"));
+    EXPECT_EQ(scene.user.Gamer->Gem, 77);
+
+    service.Answer({{"<html>Sorry"}});
+    scene.client.UpdateTut("Tutorial_9");
+    scene.Advance(5);
+    EXPECT_THAT(service.asked, testing::ElementsAre("/UpdateTut", "/GetUserInfo"))
+        << "it does not go on asking";
+}
+
+TEST_F(Replies, are_brought_into_range) {
+    scene.user.Gamer = nullptr;
+    service.Answer({{R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Level": 2000000000},
+        "ListWeapon": [null, {"Level": -5}], "ListBlueprint": [{"Quantity": 2147483647}]}})"}});
+    scene.client.UpdateTut("Tutorial_9");
+    scene.Settle();
+    EXPECT_EQ(scene.user.Gamer->Level, 1000);
+    ASSERT_EQ(scene.user.ListWeapon.Count(), 1);
+    EXPECT_EQ(scene.user.ListWeapon.First()->Level, 0);
+    EXPECT_EQ(scene.user.ListBlueprint.First()->Quantity, 1000) << "a list shows each by itself";
+}
 
 TEST_F(Replies, refresh_what_shows_the_change) {
     scene.user.ListBuilding = Json::Read<List<Shared<BuildingInfo>>>(R"([{"ID": "hall", "Level": 1}])");

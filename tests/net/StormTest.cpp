@@ -1,4 +1,5 @@
 #include <random>
+#include <thread>
 
 #include "core/Texts.h"
 #include "data/PhanThuong.h"
@@ -212,7 +213,7 @@ TEST(ClientStorm, game_and_service_agree_and_a_lost_reply_costs_nothing) {
     OnlineGame game(LateProfile());
     Tapper tapper(game);
     for (int i = 1; i <= 2000; ++i) {
-        if (tapper.Pick(8) == 0) game.service.GetSite().Change("drop Data.asmx");
+        if (tapper.Pick(8) == 0) game.Order(tapper.Pick(2) ? "drop Data.asmx" : "double Data.asmx");
         tapper.Tap();
         tapper.Answer();
         const GamerData& gamer = *game.user.Gamer;
@@ -222,7 +223,32 @@ TEST(ClientStorm, game_and_service_agree_and_a_lost_reply_costs_nothing) {
         ASSERT_THAT(game.GetDifferences(), IsEmpty()) << "after " << i;
         game.Wait(tapper.Pick(20'000));
     }
-    EXPECT_GT(tapper.resent, 150);
+    EXPECT_GT(tapper.resent, 75);
+}
+
+/// Several requests are under way at once, and whatever can happen to them on the way does.
+TEST(ClientStorm, over_a_bad_line_every_tap_counts_once) {
+    OnlineGame game(R"({"Gamer": {"Gem": 100000}})", true);
+    Single<HttpClient>().HoldFrames(false);  // replies come when they come
+    constexpr const char* troubles[] = {"drop /BuyShop",  "double /BuyShop", "delay /BuyShop 0.03",
+                                        "spoil /BuyShop", "cut /BuyShop",    "fail /BuyShop"};
+    std::mt19937 chance(1);
+    int bought = 0;
+    while (bought < 200) {
+        for (unsigned taps = 1 + chance() % 4; taps > 0; --taps, ++bought) {
+            if (chance() % 2) game.Order(troubles[chance() % std::size(troubles)]);
+            game.client.BuyShop("OF_Toolbox", ShopConfig::EShopItemType::Store);
+        }
+        while (game.client.IsWaiting()) {
+            if (Said<OKPopup>() == L("NETWORK_ERROR")) OKPopup::instance->OnBackBtnClick();
+            game.Frame();
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+    }
+    Single<HttpClient>().HoldFrames(true);
+    EXPECT_EQ(game.user.Gamer->Gem, 100'000 - 70 * bought);
+    EXPECT_EQ(game.user.Gamer->CurrentChestList.Count(), bought);
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
 }  // namespace rovane

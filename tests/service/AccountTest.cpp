@@ -184,6 +184,7 @@ TEST(ServiceAccount, hostile_requests_are_refused_and_harm_nobody) {
         start + R"(", "TutStep": )" + std::string(500'000, '['),
         start + R"(", "TutStep": ")" + std::string(900'000, 'x') + R"("})",
         start + R"(", "TutStep": 5})",
+        start + R"(", "a": 0.12345678901234567890e-330, "TutStep": 5})",
         R"({"GID": "1; DROP TABLE account", "AccessToken": "x"})",
         R"({"GID": "-1", "AccessToken": "x"})",
         R"({"GID": "99999999999999999999", "AccessToken": "x"})",

@@ -1,4 +1,5 @@
 #include "core/Json.h"
+#include "core/bytes/StringCompressor.h"
 #include "data/FindById.h"
 #include "data/player/BattleVehicleData.h"
 #include "data/player/DailyMissionInfo.h"
@@ -104,6 +105,8 @@ TEST_F(ServiceBattle, a_column_holds_everything_once) {
     request.DHInfo = DoiHinhInfo::CreateDoiHinhInfo(column, LoaiDoiHinh::Default);
     EXPECT_EQ(game.Send("/SaveDoiHinh", request), "");
     EXPECT_THAT(game.GetDifferences(), IsEmpty());  // the game still has the right one
+    request.DHInfo->DoiHinhData = StringCompressor::Compress(request.DHInfo->DoiHinhData);
+    EXPECT_EQ(game.Send("/SaveDoiHinh", request), "Mes_InvalidRequest");  // it could hold gigabytes
 }
 
 TEST_F(ServiceBattle, a_report_must_fit_the_battle) {

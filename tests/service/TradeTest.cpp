@@ -103,6 +103,9 @@ TEST_F(ServiceTrade, goods_are_sold_for_food) {
     EXPECT_EQ(game.Send("/SellInventoryItem", request), "Mes_InvalidRequest");
     request.ListInventoryItem = {PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 81, "VP_Gun_Part")};
     EXPECT_EQ(game.Send("/SellInventoryItem", request), "Mes_NotEnoughItem");
+    for (int i = 0; i < 10'000; ++i)
+        request.ListInventoryItem.Add(PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 1, std::to_string(i)));
+    EXPECT_EQ(game.Send("/SellInventoryItem", request), "Mes_InvalidRequest");
 }
 
 TEST_F(ServiceTrade, weapons_are_made_raised_and_taken_apart) {

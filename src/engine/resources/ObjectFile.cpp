@@ -162,7 +162,9 @@ private:
                 Try(index, ObjectKeys::names[key], [&] { SetOwn(*object, key, keys.values[key]); });
         BuildComponents(index, object, keys.values[ObjectKeys::Components]);
         if (const Json::Node change = keys.values[ObjectKeys::Change]) {
-            if (shape)
+            if (!change.IsObject())
+                Fault(index, "change: no object in braces");
+            else if (shape)
                 instances.push_back({index, object, shape, change});
             else if (!keys.values[ObjectKeys::Use])
                 Fault(index, "'change' without 'use'");
@@ -212,7 +214,11 @@ private:
             }
             const Ref<Component> component = object->Add(*known);
             if (!keys.values[ComponentKeys::Enabled].Bool(true)) component->SetEnabled(false);
-            components.push_back({index, component.Get(), keys.values[ComponentKeys::Set]});
+            const Json::Node set = keys.values[ComponentKeys::Set];
+            if (set && !set.IsObject())
+                Fault(index, std::string(name) + ".set: no object in braces");
+            else
+                components.push_back({index, component.Get(), set});
         }
     }
 

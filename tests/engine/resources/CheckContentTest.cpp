@@ -58,6 +58,7 @@ TEST(CheckContent, finds_every_mistake_and_no_other) {
     write(
         "templates/Tap.json",
         R"({"id": "tap", "components": [{"is": "Toggle"}, {"is": "Button", "set": {"onClick": [{"call": "@tap/Toggle.OnClick"}]}}]})");
+    write("models/Flat.json", R"({"colors": ["red"]})");
     write("scenes/Two.json", R"({"scene": "One", "objects": [{"use": "Bad"}]})");
     const std::vector<std::string> faults = {
         "Vietnamese: 'Hello' has other placeholders than the English text",
@@ -68,6 +69,7 @@ TEST(CheckContent, finds_every_mistake_and_no_other) {
         "Bad.json:1: 'a': Sign.Board is missing",
         "Tap.json:1: 'tap': Toggle hears taps without being called",
         "another file answers to 'templates/Bad', too",
+        "no object in braces",  // in Flat.json
         "Two.json:1: objects[0]: use: 'Bad' has faults of its own"};
     EXPECT_EQ(count(faults), before + int(faults.size()));
     std::filesystem::remove_all(folder);

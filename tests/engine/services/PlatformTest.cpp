@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "core/FileTools.h"
 #include "core/Saved.h"
 #include "core/TestHost.h"
@@ -36,6 +38,9 @@ TEST(PlatformServices, what_is_saved_and_scheduled_survives_the_end_of_the_progr
         }
     }
     EXPECT_EQ(id.size(), 32u);
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(folder + "/analytics.txt").permissions(),
+              perms::owner_read | perms::owner_write);
     EXPECT_EQ(ReadFile(folder + "/analytics.txt"),
               "01/06/2025 12:00:00 GOLD_OUTCOME {\"Gold\": 5, \"SpendOn\": \"Time\", \"SkipTime\": 2.5}\n");
 }
