@@ -61,8 +61,15 @@ function(room_test name)
   endif()
 endfunction()
 
+# Optimised ones are built when somebody asks for them, by name or with the target "tests": ./check runs those
+# with sanitizers.
+add_custom_target(tests)
 function(test_program name)
   add_executable(${name} ${ARGN})
+  add_dependencies(tests ${name})
+  if(NOT ROVANE_SANITIZE)
+    set_target_properties(${name} PROPERTIES EXCLUDE_FROM_ALL ON)
+  endif()
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   target_link_libraries(${name} PRIVATE GTest::gmock)
 endfunction()

@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <sstream>
 
 #include "Tables.h"
 #include "core/FileTools.h"
@@ -11,6 +12,38 @@
 
 using namespace rovane;
 
+namespace {
+
+struct Maker {
+    const char* source;
+    void (*make)(tables::Texts&);
+};
+constexpr Maker makers[] = {{"Weapons", tables::MakeWeapons},     {"Vehicles", tables::MakeVehicles},
+                            {"Enemies", tables::MakeEnemies},     {"Crafting", tables::MakeCrafting},
+                            {"Buildings", tables::MakeBuildings}, {"Chapters", tables::MakeChapters},
+                            {"Missions", tables::MakeMissions},   {"Shop", tables::MakeShop},
+                            {"Arena", tables::MakeArena},         {"Talk", tables::MakeTalk},
+                            {"Tutorial", tables::MakeTutorial},   {"Other", tables::MakeOther}};
+
+/// Where the file was changed by hand, or what is new in its source.
+void TellDifference(const std::string& path, const std::string& found, const std::string& made,
+                    const char* source) {
+    std::istringstream here(found), there(made);
+    std::string line, wanted;
+    int number = 0;
+    do {
+        line.clear(), wanted.clear();
+        std::getline(here, line), std::getline(there, wanted);
+        ++number;
+    } while (line == wanted && (here || there));
+    std::printf(
+        "%s:%d: %s\n  tools/tables/%s.cpp makes: %s\n  Change it there and run make_tables: it writes this "
+        "file anew.\n",
+        path.c_str(), number, line.c_str(), source, wanted.c_str());
+}
+
+}  // namespace
+
 int main(int count, char** arguments) {
     const bool onlyChecks = count == 2 && std::string_view(arguments[1]) == "--check";
     if (count > 1 && !onlyChecks) {
@@ -19,20 +52,21 @@ int main(int count, char** arguments) {
     }
     Host host;
     const HostScope scope(host);
-    tables::Texts texts;
-    for (const auto make :
-         {tables::MakeWeapons, tables::MakeVehicles, tables::MakeEnemies, tables::MakeCrafting,
-          tables::MakeBuildings, tables::MakeChapters, tables::MakeMissions, tables::MakeShop,
-          tables::MakeArena, tables::MakeTalk, tables::MakeTutorial, tables::MakeOther})
-        make(texts);
-
     int different = 0;
-    for (const auto& [name, text] : texts) {
-        const std::string path = "content/tables/" + name + ".json";
-        if (ReadFile(path) == text) continue;
-        ++different;
-        if (!onlyChecks) ReplaceFile(path, text);
-        std::printf("%s %s\n", path.c_str(), onlyChecks ? "differs: run make_tables" : "written");
+    for (const Maker& maker : makers) {
+        tables::Texts texts;
+        maker.make(texts);
+        for (const auto& [name, text] : texts) {
+            const std::string path = "content/tables/" + name + ".json", found = ReadFile(path).value_or("");
+            if (found == text) continue;
+            ++different;
+            if (onlyChecks) {
+                TellDifference(path, found, text, maker.source);
+            } else {
+                ReplaceFile(path, text);
+                std::printf("%s written\n", path.c_str());
+            }
+        }
     }
     return onlyChecks && different > 0;
 }
