@@ -29,37 +29,37 @@ static Vec2 GetAnyPoint() {
     return {Random::Float(0, size.x - 1), Random::Float(0, size.y - 1)};
 }
 
+/// All that may take a tap, also what lies under something else.
 std::vector<Wanderer::Target> Wanderer::FindTargets() {
     std::vector<Target> targets;
-    const auto add = [&targets](const Object& object, Vec2 point) {
+    const auto add = [&targets](Object& object) {
         const Ref<Object> parent = object.GetParent();
-        targets.push_back({(parent ? parent->name + "/" : "") + object.name, point});
+        if (const std::optional<Vec2> point = Sight::GetMiddle(object))
+            targets.push_back({&object, *point, (parent ? parent->name + "/" : "") + object.name});
     };
     for (const Ref<HitArea>& area : Scenes::FindAll<HitArea>()) {
-        const Object& object = area->GetObject();
-        const Ref<Control> control = object.Get<Control>();
-        const std::optional<Vec2> point = Sight::GetMiddle(object);
-        if (point && (!control || control->isInteractable) && Sight::FindCover(object, *point).empty())
-            add(object, *point);
+        const Ref<Control> control = area->GetObject().Get<Control>();
+        if (!control || control->isInteractable) add(area->GetObject());
     }
-    for (const Ref<Collider>& solid : Scenes::FindAll<Collider>())
-        if (const std::optional<Vec2> point = Sight::GetMiddle(solid->GetObject());
-            point && !Ui::FindAt(*point))
-            add(solid->GetObject(), *point);
+    for (const Ref<Collider>& solid : Scenes::FindAll<Collider>()) add(solid->GetObject());
     return targets;
 }
 
 std::string Wanderer::TapSomething() {
-    const std::vector<Target> targets = FindTargets();
+    std::vector<Target> targets = FindTargets();
     const auto getWeight = [this](const Target& target) { return 1.0f / float(1 + tapped[target.name]); };
-    float all = 0;
-    for (const Target& target : targets) all += getWeight(target);
-    float rest = Random::Float(0, all);
-    for (const Target& target : targets) {
-        rest -= getWeight(target);
-        if (rest > 0) continue;
-        ++tapped[target.name];
-        return "tap " + ToText(target.point) + "  # " + target.name;
+    while (!targets.empty()) {
+        float all = 0;
+        for (const Target& target : targets) all += getWeight(target);
+        float rest = Random::Float(0, all);
+        std::size_t chosen = 0;
+        while (chosen + 1 < targets.size() && (rest -= getWeight(targets[chosen])) > 0) ++chosen;
+        const Target target = targets[chosen];
+        if (Sight::FindCover(*target.object, target.point).empty()) {
+            ++tapped[target.name];
+            return "tap " + ToText(target.point) + "  # " + target.name;
+        }
+        targets.erase(targets.begin() + std::ptrdiff_t(chosen));
     }
     return "tap " + ToText(GetAnyPoint());
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/Vec.h"
+#include "engine/scene/Object.h"
 
 namespace rovane {
 
@@ -20,8 +21,9 @@ public:
 
 private:
     struct Target {
-        std::string name;
+        Ref<Object> object;
         Vec2 point;
+        std::string name;
     };
     static std::vector<Target> FindTargets();
     std::string TapSomething();
