@@ -38,6 +38,9 @@ const Conversation conversations[] = {
     {"S_Clinic", {Watch, Cook}},
     {"FoodRun", {Cook}},
     {"PartRun", {Mechanic}},
+    {"Mini_Brakes", {Mechanic}},
+    {"Mini_Gate", {Watch}},
+    {"Mini_Fence", {Watch}},
 };
 
 }  // namespace

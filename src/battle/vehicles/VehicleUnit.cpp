@@ -35,6 +35,7 @@ void VehicleUnit::OnCreate() {
     AddSelectionBox();
     vehicleControl = GetObject().Get<VehicleControl>();
     vehicleLayout = GetObject().Get<LayoutVehicleBase>();
+    vehicleVisualEffect = GetObject().GetInChildren<VehicleEffect>();  // a scene's own brings its model along
 }
 
 /// Fingers are broader than a vehicle is high: a flat box over its ground takes the taps.
