@@ -111,6 +111,7 @@ private:
     Routine StartMiniBattleRoutine();
     Routine ReturnFromMiniMissionRoutine();
     Routine FlyRoutine(Vec3 place, Quat rotation);
+    void ReturnCamera();
     void SetControlsEnabled(bool areEnabled);
 
     std::string MiniSceneName;     // stands beside the base

@@ -25,8 +25,7 @@ void DropNotificationPopup::Create(const std::string& txt, float delayTime) {
     popup->containerMessage->SetLocalPosition(popup->initPos);
 }
 
-/// What a notice must not cover is the title of a popup that is open.
-static bool IsPopupOpen() {
+bool DropNotificationPopup::IsPopupOpen() {
     return std::ranges::any_of(PopupManager::Instance()->GetOpen(), [](const Ref<PopupBase>& popup) {
         return popup && !popup->GetObject().Get<DropNotificationPopup>();
     });
@@ -42,6 +41,7 @@ void DropNotificationPopup::FindPlace() {
 
 void DropNotificationPopup::Drop() {
     constexpr float height = 72;
+    // It must not cover the title of a popup.
     const Vec3 first = IsPopupOpen() ? popupDropPos : dropPos;
     const Vec3 goal =
         first - Vec3(0, std::copysign(height, first.y) * float(place), 0);  // towards the middle

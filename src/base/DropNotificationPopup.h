@@ -11,6 +11,7 @@ class Label;
 class DropNotificationPopup final : public PopupBase {
 public:
     static void Create(const std::string& txt, float delayTime);
+    static bool IsPopupOpen();  // one that is no notice
 
     void OnBackBtnClick() override { Close(); }
     void Close() override;

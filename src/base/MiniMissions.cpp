@@ -1,6 +1,7 @@
 #include "app/BaseManager.h"
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
+#include "base/DropNotificationPopup.h"
 #include "battle/control/GameManager.h"
 #include "core/Clock.h"
 #include "core/Host.h"
@@ -11,6 +12,7 @@
 #include "engine/camera/TouchCamera.h"
 #include "engine/render/Camera.h"
 #include "engine/tweens/TweenPlace.h"
+#include "net/ServerApiClient.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/LoadScenePopup.h"
 
@@ -84,6 +86,17 @@ Routine BaseMapControler::StartMiniBattleRoutine() {
     const Ref<Object> goal = &battle->cam3D->GetObject();
     HideScreen();
     co_await FlyRoutine(goal->GetPosition(), goal->GetRotation());
+    // What he did just before the alarm may have opened a popup only now. He closes it first: its buttons
+    // must not lead away from a battle.
+    const auto isFree = [] {
+        return !ServerApiClient::Instance()->IsWaiting() && !DropNotificationPopup::IsPopupOpen();
+    };
+    co_await Until(isFree);
+    if (!BaseMapView::IsCurrent()) {
+        ReturnCamera();
+        IsInMiniBattle = false;
+        co_return;
+    }
 
     const Ref<BaseManager> app = BaseManager::Instance();
     app->mapBattleData = New<MapBattleData>();
@@ -91,6 +104,13 @@ Routine BaseMapControler::StartMiniBattleRoutine() {
     if (battle) battle->StartGame();
     co_await Seconds(0.8f);
     TouchCamera->GetObject().SetActive(false);
+}
+
+/// At once: another screen is shown.
+void BaseMapControler::ReturnCamera() {
+    TouchCamera->GetObject().SetPosition(SavedCameraView.WPos);
+    TouchCamera->GetObject().SetRotation(SavedCameraView.WRot);
+    SetControlsEnabled(true);
 }
 
 // --- and back
@@ -114,7 +134,8 @@ Routine BaseMapControler::ReturnFromMiniMissionRoutine() {
     SetControlsEnabled(true);
     co_await UnloadMiniSceneRoutine();
     BaseManager::Instance()->SetPlayMode(EPlayMode::Default);
-    ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
+    ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen,
+                             true);  // also when it was only hidden for the flight
     co_await Seconds(1);
     IsInMiniBattle = IsMiniSceneBusy = false;
 }
