@@ -45,7 +45,10 @@ void VehicleControl::OnCreate() {
         // A long body does not turn about its front: FollowWithTail pulls it.
         agent->movesObject = agent->turnsObject = listTailNavmeshs.IsEmpty();
     }
+    static int trains = 0;
+    if (agent && !listTailNavmeshs.IsEmpty()) agent->train = ++trains;
     for (const Ref<NavAgent>& tail : listTailNavmeshs) {
+        if (agent) tail->train = agent->train;
         tail->movesObject = tail->turnsObject = false;
         tail->priority = index + 5;
         moveDistance =

@@ -44,6 +44,7 @@ void NavAgent::Prepare() {
     walker->acceleration = acceleration;
     walker->radius = radius;
     walker->priority = priority;
+    walker->train = train;
     walker->avoids = avoids;
     walker->isStopped = isStopped;
     walker->stoppingDistance = stoppingDistance;

@@ -17,6 +17,9 @@ public:
     float radius = 0.5f;
     int priority = 50;   // the lower number has right of way; from 90 on, paths wait behind all others
     bool avoids = true;  // others
+    /// Above 0: part of a long vehicle, whose agents share this number. Others go round its end whatever
+    /// their priority, and it never does.
+    int train = 0;
     float stoppingDistance = 0;  // where many stand close together 0.25, or a neighbour may keep one off
     bool isStopped = false;      // stands, but keeps its path
     /// With both off it still plans; without orders it then marks where its object is, for others to go

@@ -89,7 +89,7 @@ void NavCrowd::Advance(float seconds) {
         if (!walker->mesh && !walker->isMarker) continue;
         if (!walker->isMarker) walker->Aim();
         movers.push_back(walker);
-        bodies.push_back({walker->position, walker->velocity, walker->radius, walker->priority,
+        bodies.push_back({walker->position, walker->velocity, walker->radius, walker->priority, walker->train,
                           walker->avoids, walker->desired == Vec2(0), walker->isMarker});
     }
     Sort();
@@ -139,6 +139,11 @@ void NavCrowd::VisitNear(Vec2 place, float reach, Visit visit) const {
                 visit(i);
 }
 
+bool NavCrowd::HasRightOfWay(const Body& other, const Body& who) {
+    if (other.isMarker && other.train) return other.train != who.train;
+    return other.priority <= who.priority;
+}
+
 /// The velocity nearest to the desired one that soon meets nobody with right of way.
 Vec2 NavCrowd::Steer(const NavWalker& walker, int self) const {
     struct Turn {
@@ -159,7 +164,7 @@ Vec2 NavCrowd::Steer(const NavWalker& walker, int self) const {
     const float sight = walker.radius + walker.speed + 1.5f;
     VisitNear(walker.position, sight, [&](int i) {
         const Body& other = bodies[std::size_t(i)];
-        if (i == self || other.priority > walker.priority) return;
+        if (i == self || !HasRightOfWay(other, bodies[std::size_t(self)])) return;
         const Vec2 to = other.place - walker.position;
         const float distance = glm::dot(to, to);
         if (distance > sight * sight || glm::dot(to, want) <= 0) return;
@@ -200,7 +205,7 @@ Vec2 NavCrowd::Steer(const NavWalker& walker, int self) const {
 
 /// How `who` gives way to `other`; `away` points from the other to it.
 Vec2 NavCrowd::GetPush(const Body& who, const Body& other, Vec2 away, float overlap) {
-    if (who.isMarker || !who.avoids || other.priority > who.priority) return Vec2(0);
+    if (who.isMarker || !who.avoids || !HasRightOfWay(other, who)) return Vec2(0);
     if (other.priority == who.priority) {
         const float share = who.stands == other.stands ? 0.5f : who.stands ? 0.05f : 0.95f;
         return away * (overlap * share);

@@ -31,7 +31,7 @@ private:
     struct Body {
         Vec2 place, velocity;
         float radius;
-        int priority;
+        int priority, train;
         bool avoids, stands, isMarker;
     };
     struct Pair {
@@ -42,6 +42,7 @@ private:
     void Sort();
     template <class Visit>
     void VisitNear(Vec2 place, float reach, Visit visit) const;
+    static bool HasRightOfWay(const Body& other, const Body& who);
     Vec2 Steer(const NavWalker& walker, int self) const;
     void PushApart();
     static Vec2 GetPush(const Body& who, const Body& other, Vec2 away, float overlap);

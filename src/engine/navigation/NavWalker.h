@@ -15,6 +15,7 @@ public:
     int agentType = 0;
     float speed = 3.5f, acceleration = 20, radius = 0.5f, stoppingDistance = 0;
     int priority = 50;  // the lower number has right of way
+    int train = 0;      // see NavAgent
     bool avoids = true;
     bool isStopped = false;
 

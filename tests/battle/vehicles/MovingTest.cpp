@@ -190,4 +190,21 @@ TEST(VehicleControl, angles_snap_to_the_nearest_quarter) {
         EXPECT_EQ(VehicleControl::SnapAngleToQuarter(angle), quarter) << angle;
 }
 
+TEST(VehicleControl, nobody_drives_through_the_end_of_a_bus) {
+    ColumnField field({"Bus_B1", "Sedan_B1"});
+    field.Vehicle(0).SetMoveSpeed(1);
+    field.Vehicle(0).MoveToPosition({0, 0, 30});
+    field.Vehicle(1).MoveToPosition({-15, 0, -2});  // straight across its way
+    float nearest = 100;
+    field.PlayUntil([&] {
+        const Vec3 front = field.Place(0), end = field.Control(0).GetTailEnd();
+        for (float share = 0; share <= 1; share += 0.1f)
+            nearest = std::min(nearest, Distance(field.Place(1), front + (end - front) * share));
+        return field.Place(1).x < -12;
+    });
+    EXPECT_LT(field.Place(1).x, -12) << "it gets there all the same";
+    EXPECT_GT(nearest, 1.6f);
+    EXPECT_GT(field.Place(0).z, 2) << "and the bus does not mind its own end";
+}
+
 }  // namespace rovane
