@@ -28,6 +28,12 @@ void BuildWallContainer::StopBuilding() {
     if (const Ref<Toggle> toggle = BuildBtn->Get<Toggle>()) toggle->Set(false);
 }
 
+/// The drawing may end without a tap.
+void BuildWallContainer::OnFrame() {
+    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
+    if (isBuilding && touch && !touch->IsDrawingWalls()) ResetBuildBtn();
+}
+
 void BuildWallContainer::UpdateWallNumber() {
     if (BuildController)
         lblNumWall->text = Format("{0}/{1}", BuildController->mWallBuildedCount, BuildController->WallNumber);
@@ -39,8 +45,9 @@ void BuildWallContainer::ShowAnswers(bool isShown) {
 }
 
 void BuildWallContainer::OnBuildBtnChangeValue() {
-    if (!BuildController || !BuildBtn->IsActiveSelf()) return;
-    isBuilding = !isBuilding;
+    const bool isOn = BuildBtn->Get<Toggle>()->isOn;
+    if (!BuildController || !BuildBtn->IsActiveSelf() || isOn == isBuilding) return;
+    isBuilding = isOn;
     ShowAnswers(isBuilding);
     const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
     if (!touch) return;

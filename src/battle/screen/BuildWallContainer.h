@@ -19,6 +19,7 @@ public:
     void OnConfirmBtn();
     void OnCancelBtn();
 
+    void OnFrame() override;
     static void Describe(Class<BuildWallContainer>& c);
 
 private:
@@ -30,7 +31,7 @@ private:
     Ref<Object> ConfirmBtn;
     Ref<Object> CancelBtn;
     Ref<Label> lblNumWall;
-    bool isBuilding = true;  // the toggle tells of itself once when it first appears
+    bool isBuilding = false;
 };
 
 }  // namespace rovane

@@ -26,10 +26,10 @@ void TouchDrawingInput::OnCreate() {
 // --- Taps
 
 void TouchDrawingInput::OnFrame() {
+    if (wallDrawing && !CanBuild(wallBuilder)) CancelBuildWall();  // the drawing ends with its vehicle
     if (GameManager::IsBattleOn() && DetectTap()) Tap();
 }
 
-/// One finger that went down beside the widgets, never dragged the camera, and is lifted in this frame.
 bool TouchDrawingInput::DetectTap() {
     if (inputLocked) return false;
     if (Input::Fingers().size() > 1) {

@@ -20,6 +20,9 @@ public:
     void OrderMoveTo(Vec3 point, bool showMarker);
     void SetDrawMode(bool isLocked) { inputLocked = isLocked; }  // true: taps mean nothing
     bool IsPointerOverUI() const;
+    /// One finger that went down beside the widgets, never dragged the camera, and is lifted in this frame.
+    /// Whoever wants to know asks in every frame.
+    bool DetectTap();
 
     // --- For scenes, which know the column by its touch input
     void CreateFormation();
@@ -34,6 +37,7 @@ public:
     Ref<Object> SpawnWallPreview(Vec3 point, bool isGhost, bool isValid);
     void ConfirmBuildWall();
     void CancelBuildWall();
+    bool IsDrawingWalls() const { return wallDrawing; }
     void RemoveWallPreview(const Ref<Object>& ghost);
     void PurgeMissingWalls();
 
@@ -42,8 +46,8 @@ public:
     static void Describe(Class<TouchDrawingInput>& c);
 
 private:
-    bool DetectTap();
     void Tap();
+    static bool CanBuild(const Ref<VehicleBuildWallController>& builder);
 
     bool inputLocked = false;
     bool pressOverUI = false;   // this press is none of ours

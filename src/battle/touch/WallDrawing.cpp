@@ -27,12 +27,16 @@ void RemoveMissing(List<Ref<Object>>& walls) {
 
 }  // namespace
 
-void TouchDrawingInput::BeginWallBuilding(const Ref<VehicleBuildWallController>& builder) {
+bool TouchDrawingInput::CanBuild(const Ref<VehicleBuildWallController>& builder) {
     const Ref<VehicleUnit> vehicle = builder ? builder->GetVehicle() : nullptr;
-    if (!vehicle || vehicle->IsDead()) return;
+    return vehicle && !vehicle->IsDead() && !vehicle->IsAllSoldierDied;
+}
+
+void TouchDrawingInput::BeginWallBuilding(const Ref<VehicleBuildWallController>& builder) {
+    if (!CanBuild(builder)) return;
     wallDrawing = true;
     wallBuilder = builder;
-    vehicle->Stop();
+    builder->GetVehicle()->Stop();
 }
 
 void TouchDrawingInput::DrawWallAt(Vec3 point) {
@@ -56,9 +60,8 @@ Ref<Object> TouchDrawingInput::SpawnWallPreview(Vec3 point, bool isGhost, bool i
 void TouchDrawingInput::ConfirmBuildWall() {
     DebugLog::Log("Confirm Build Wall");
     wallDrawing = false;
-    const Ref<VehicleUnit> vehicle = wallBuilder ? wallBuilder->GetVehicle() : nullptr;
     PurgeMissingWalls();
-    if (vehicle && !vehicle->IsDead()) wallBuilder->AddPendingWalls(wallGhosts);
+    if (CanBuild(wallBuilder)) wallBuilder->AddPendingWalls(wallGhosts);
 }
 
 void TouchDrawingInput::CancelBuildWall() {

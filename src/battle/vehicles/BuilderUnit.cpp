@@ -61,7 +61,9 @@ void BuilderUnit::UpdateBackInCar() {
     DropJob();
 }
 
+/// Another one takes it, or its ghost would stand there for ever.
 void BuilderUnit::DropJob() {
+    if (buildJob) buildJob->isBuilding = false;
     buildJob = nullptr;
     IsBusy = isBuildingWall = false;
 }
@@ -69,8 +71,7 @@ void BuilderUnit::DropJob() {
 void BuilderUnit::Die() {
     if (IsDead()) return;
     SoliderBase::Die();
-    if (buildJob) buildJob->isBuilding = false;  // another one takes it
-    buildJob = nullptr;                          // or both would build it
+    DropJob();
 }
 
 void BuilderUnit::Describe(Class<BuilderUnit>& c) {

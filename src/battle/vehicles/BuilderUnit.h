@@ -19,7 +19,7 @@ public:
     Routine StartRoutine() override;
     void Die() override;
     void UpdateDecision() override {}
-    void UpdateIdle() override {}
+    void UpdateIdle() override { ChangeState(UnitState::GETOUT); }  // stunned meanwhile: on with its job
     void UpdateBackInCar() override;
     void UpdateGetIn() override { DropJob(); }
     void UpdateGetOut() override;

@@ -1,3 +1,4 @@
+#include "battle/units/UnitEffect.h"
 #include "battle/vehicles/BuilderUnit.h"
 #include "battle/vehicles/ColumnField.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
@@ -97,6 +98,59 @@ TEST(WallDrawing, whoever_dies_at_work_leaves_the_wall_to_another) {
     site.Advance(4);
     EXPECT_EQ(site.CountWalls(), 1);
     EXPECT_EQ(site.controller->mWallBuildedCount, 1);
+}
+
+TEST(WallDrawing, whoever_is_called_back_or_stunned_leaves_no_ghost_for_ever) {
+    struct Case {
+        const char* name;
+        void (*disturb)(BuilderUnit&);
+    };
+    const Case cases[] = {
+        {"called back", [](BuilderUnit& builder) { builder.ChangeState(UnitState::BACKINCAR); }},
+        {"stunned",
+         [](BuilderUnit& builder) {
+             EffectConfig stun;
+             stun.Duration = 1;
+             builder.AddEffect(New<UnitEffect>(stun));
+         }},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.name);
+        BuildingSite site;
+        site.touch->OrderMoveTo({12, 0, 15}, true);
+        site.touch->ConfirmBuildWall();
+        site.Advance(1);
+        for (const Ref<BuilderUnit>& builder : Scenes::FindAll<BuilderUnit>())
+            if (builder->IsBusy) each.disturb(*builder);
+        EXPECT_TRUE(site.PlayUntil([&] { return site.CountWalls() == 1; }));
+    }
+}
+
+TEST(WallDrawing, ends_with_its_lorry_or_its_last_builder) {
+    struct Case {
+        const char* name;
+        void (*lose)(BuildingSite&);
+    };
+    const Case cases[] = {
+        {"the lorry", [](BuildingSite& site) { site.controller->GetVehicle()->Die(); }},
+        {"the builders",
+         [](BuildingSite& site) {
+             for (const Ref<SoliderBase>& builder : site.controller->GetVehicle()->listSoliders.Copy())
+                 builder->Die();
+         }},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.name);
+        BuildingSite site;
+        site.touch->OrderMoveTo({12, 0, 12}, true);
+        site.column->SelectVehicle(&site.Vehicle());
+        each.lose(site);
+        site.Advance(0.1f);
+        EXPECT_FALSE(site.touch->IsDrawingWalls());
+        site.touch->OrderMoveTo({0, 0, 18}, true);
+        ASSERT_TRUE(site.PlayUntilParked()) << "taps move the car again";
+        EXPECT_GT(site.Place().z, 15);
+    }
 }
 
 TEST(WallDrawing, a_lorry_that_leaves_forgets_its_walls) {

@@ -3,6 +3,7 @@
 #include "battle/control/GameManager.h"
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
@@ -22,9 +23,10 @@ void AutoMoveVehicle::OnStart() {
 }
 
 void AutoMoveVehicle::OnFrame() {
-    if (!myVeh || !GameManager::IsBattleOn()) return;
-    const Ref<Camera> camera = GameManager::Instance()->cam3D;
-    if (camera && Input::IsUp()) {
+    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
+    const bool isTapped = touch && touch->DetectTap();
+    if (!myVeh || !GameManager::IsBattleOn() || Time::GetScale() == 0) return;
+    if (const Ref<Camera> camera = GameManager::Instance()->cam3D; camera && isTapped) {
         const Ray ray = camera->ScreenRay(Input::Pointer());
         if (const std::optional<Hit> ground =
                 Physics::Raycast(ray.origin, ray.direction, 1000, LayerMask::OfLayer(LayerIds::Background)))
