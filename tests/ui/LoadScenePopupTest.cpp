@@ -56,6 +56,7 @@ TEST(LoadScenePopup, shows_the_way_of_scene_and_battle_but_never_the_whole) {
     } const cases[] = {{"C1L1", 0, "", "00%"},
                        {"C1L1", 50, "", "15%"},
                        {"C1L1", 99, "", "29%"},
+                       {"C1L1", 50, R"({"progress": 1})", "15%"},  // another battle, at the fence
                        {"C1L1", 100, R"({"progress": 0.4})", "58%"},
                        {"C1L1", 100, R"({"progress": 1})", "99%"},
                        {"Main", 7, "", "07%"},
@@ -66,6 +67,7 @@ TEST(LoadScenePopup, shows_the_way_of_scene_and_battle_but_never_the_whole) {
         if (*each.battle) scene.Add<PreparedBattle>(each.battle);
         LoadScenePopup::LoadScene(each.scene, false, false);
         loader->percent = each.percent;
+        loader->load->isDone = each.percent == 100;
         scene.Frame();
         EXPECT_EQ(TextOf("progress"), each.shown) << each.scene << " " << each.percent;
         EXPECT_EQ(TextOf("dots"), ".");

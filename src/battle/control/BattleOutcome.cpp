@@ -36,7 +36,7 @@ void GameManager::OnSoldierDied() {
     if (Scenes::GetActive().starts_with("C1L0")) LoseGame();
 }
 
-void GameManager::OnAlliedSoldierDied(const Ref<AlliedSoliderBase>&) {
+void GameManager::OnAllyDied() {
     --alliedCount;
     ShowCounts();
 }

@@ -22,17 +22,18 @@ namespace rovane {
 
 void GameManager::SendEndBattleReport() {
     const Ref<BaseManager> app = BaseManager::Instance();
-    const SoldierLosses losses = CountSoldierLosses(ListVehicleData, battleResult);
+    SoldierLosses losses = CountSoldierLosses(ListVehicleData, battleResult);
+    const bool isTrial = app->IsBattleScene();  // started by a developer: nobody gains or loses by it
+    const bool hasColumn = !ListVehicleData.IsEmpty() && (isTrial || !DontUseGamerData);
+    if (hasColumn && losses.dead >= losses.total && loseType == LoseType::LOSE)
+        loseType = LoseType::WIPED_OUT;
+    if (isNewPvPMode) losses.dead = 0;  // from the arena everybody comes home
     // Analytics reads these with the reply.
     Saved::SetInt("MissionTime", Truncate(elapsedTime));
     Saved::SetInt("Retreat", battleResult == -1 ? 1 : 0);
     Saved::SetInt("FoodFromZombie", ZombieLevel * zombieKills);
     Saved::SetInt("SurvivorDie", losses.dead);
 
-    const bool isTrial = app->IsBattleScene();  // started by a developer: nobody gains or loses by it
-    const bool hasColumn = !ListVehicleData.IsEmpty() && (isTrial || !DontUseGamerData);
-    if (hasColumn && losses.dead >= losses.total && loseType == LoseType::LOSE)
-        loseType = LoseType::WIPED_OUT;
     if (!isTrial) Report(losses, hasColumn);
     ShowResult(losses);
     app->SetLastCasualties(losses.dead);

@@ -66,7 +66,8 @@ public:
 
     // --- Who tells it of deaths: BattleOutcome.cpp
     void OnSoldierDied();  // of a vehicle's crew
-    void OnAlliedSoldierDied(const Ref<AlliedSoliderBase>& soldier);
+    void OnAlliedSoldierDied(const Ref<AlliedSoliderBase>&) { OnAllyDied(); }
+    void OnAllyDied();  // whoever the level itself has on the player's side
     void OnZombieDied(const Ref<ZombieBase>& zombie);
     void OnVehicleDied(const std::string& vehicleId);
     void CheckAllVehiclesLost();

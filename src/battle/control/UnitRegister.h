@@ -38,6 +38,7 @@ public:
     int NextUnitId() { return ++unitIdCounter; }
     float GetThinkInterval(const UnitBase& unit) const;  // seconds between two thoughts
     int GetZombieCount() const { return zombieCount; }
+    int GetAllyCount() const { return alliedCount; }
     /// What the battle's level makes of hit points and damage; 1 at level 1.
     float GetZombieLevelScale();
 

@@ -65,7 +65,9 @@ void NPCBase::FinishPatrol() {
 }
 
 void NPCBase::Die() {
-    if (!IsDead()) UnitBase::Die();
+    if (IsDead()) return;
+    UnitBase::Die();
+    if (const Ref<GameManager> battle = GameManager::Instance(); battle && IsAllied()) battle->OnAllyDied();
 }
 
 void NPCBase::Describe(Class<NPCBase>& c) {

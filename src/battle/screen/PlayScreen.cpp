@@ -74,6 +74,7 @@ void PlayScreen::OnStartGame() {
 
 void PlayScreen::ShowResult(bool isWin, int casualties, LoseType loseType) {
     Controls->SetActive(false);  // behind the result the home base appears
+    ShowTouchFiringMode(false);
     ResultPopup::Create(isWin, casualties, loseType);
 }
 

@@ -70,7 +70,7 @@ void SelectVehiclePlayItem::SetRepair(bool isRepairing) {
 
 void SelectVehiclePlayItem::Select(bool isSelected, bool isAlone) {
     toggle->Set(isSelected);
-    if (layoutBtn) layoutBtn->SetActive(isAlone);
+    if (layoutBtn) layoutBtn->SetActive(isAlone && mVehicle && mVehicle->HasLayouts());
 }
 
 void SelectVehiclePlayItem::OnSoliderDirectionBtnClick() {

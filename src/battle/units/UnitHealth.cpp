@@ -69,6 +69,11 @@ void UnitHealth::OnDisable() {
     if (healthBar) healthBar->SetActive(false);
 }
 
+/// Hidden, the bar would not notice.
+void UnitHealth::OnDestroy() {
+    if (healthBar) ObjectPoolManager::Despawn(healthBar);
+}
+
 void UnitHealth::OnFrame() {
     if (hpBarParrent) hpBarParrent->SetRotation(Euler(-90, -180 * GetHpRatio(), 0));
 }

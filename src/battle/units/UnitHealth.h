@@ -57,6 +57,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnDisable() override;
+    void OnDestroy() override;
     static void Describe(Class<UnitHealth>& c);
 
 private:

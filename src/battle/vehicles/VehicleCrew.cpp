@@ -118,7 +118,12 @@ void VehicleUnit::ShowWithSoldiers() {
             soldier->GetObject().SetActive(true);
 }
 
+bool VehicleUnit::HasLayouts() const {
+    return !IsInvisible && !IsWallBuilder();  // people on foot, and builders, leave from no seats
+}
+
 void VehicleUnit::SwitchLayout(ELayoutVehicle layout) {
+    if (!HasLayouts()) return;
     if (vehicleLayout) vehicleLayout->SetLayout(layout);
     if (vehicleControl && vehicleControl->GetState() == VehicleMoveState::STOP)
         vehicleControl->SetState(VehicleMoveState::WAIT_SOLIDERS_SWITCH_LAYOUT);
@@ -157,23 +162,20 @@ void VehicleUnit::AssignHoldingPosts() {
 }
 
 void VehicleUnit::UnblockHolding() {
-    if (!holdingTrigger || !holdingTrigger->SoldierHoldAtPos || !holdingTrigger->UnholdWhenUnblockVehicle)
-        return;
-    for (const Ref<SoliderBase>& soldier : listSoliders.Copy()) {
-        if (!soldier) continue;
-        const UnitState state = soldier->GetState();
-        if (state == UnitState::HOLDING || state == UnitState::GETHOLD) soldier->StopHolding();
-    }
-    ReleaseHolding(holdingTrigger);
+    if (holdingTrigger && holdingTrigger->SoldierHoldAtPos && holdingTrigger->UnholdWhenUnblockVehicle)
+        ReleaseHolding(holdingTrigger);
 }
 
 void VehicleUnit::ReleaseHolding(const Ref<HoldingVehicleTrigger>& trigger) {
     if (!trigger || holdingTrigger != trigger) return;
+    // The zone ends what they do at their posts, so it is forgotten only then.
+    for (const Ref<SoliderBase>& soldier : listSoliders.Copy())
+        if (soldier) soldier->StopHolding();
+    if (holdingTrigger != trigger) return;  // the scene has let go or held it anew meanwhile
     holdBlockApplied = false;
     holdingTrigger = nullptr;
     for (const Ref<SoliderBase>& soldier : listSoliders.Copy()) {
         if (!soldier) continue;
-        soldier->StopHolding();
         Seat(*soldier);
         soldier->SetCanAttacking(true);
         soldier->SetCanChasing(true);

@@ -139,6 +139,7 @@ void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>&) {
     for (const Ref<SoliderBase>& soldier : listSoliders)
         if (soldier && !soldier->IsDead()) ++living;
     IsAllSoldierDied = living < 1;
+    if (IsAllSoldierDied) ClearPendingWalls();  // nobody is left to build them
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnCrewChange(ID, living);
 
     const Ref<GameManager> battle = GameManager::Instance();

@@ -59,6 +59,7 @@ public:
     void SeatAllSoldiers();
     void HideWithSoldiers();
     void ShowWithSoldiers();
+    bool HasLayouts() const;  // it matters on which side the crew sits
     void SwitchLayout(ELayoutVehicle layout);
 
     // --- The zone that holds it: VehicleCrew.cpp

@@ -6,7 +6,7 @@ namespace rovane {
 
 void FollowTarget::SetTarget(Ref<Object> next) {
     target = next;
-    FindCameras();
+    Place();
 }
 
 void FollowTarget::FindCameras() {
@@ -15,11 +15,16 @@ void FollowTarget::FindCameras() {
     if (!uiCamera) uiCamera = Camera::ForLayer(GetObject().GetLayer());
 }
 
+/// At once: it may be drawn before its first late frame.
 void FollowTarget::OnEnable() {
-    FindCameras();
+    Place();
 }
 
 void FollowTarget::OnLateFrame() {
+    Place();
+}
+
+void FollowTarget::Place() {
     FindCameras();
     if (!target || !gameCamera || !uiCamera) return;
     Object& object = GetObject();

@@ -23,6 +23,7 @@ public:
 
 private:
     void FindCameras();
+    void Place();
 };
 
 }  // namespace rovane

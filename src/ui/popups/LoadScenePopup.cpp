@@ -97,9 +97,10 @@ void LoadScenePopup::FollowLoad() {
 
 void LoadScenePopup::ShowProgress() {
     int percent = std::max(0, SceneLoader::Instance()->GetSceneLoadPercent());
-    // A battle is prepared after its scene has come, and that takes longer.
+    // A battle is prepared after its scene has come, and that takes longer. Until then another one may still
+    // be there: that which is left, or one at the fence.
     if (loadingScene != "Main" && loadingScene != "loading") {
-        const Ref<BattleState> battle = BattleState::Find();
+        const Ref<BattleState> battle = loadSceneHandler->IsDone() ? BattleState::Find() : nullptr;
         percent = battle ? Floor(battle->GetLoadingProgress() * 70) + 30 : percent * 3 / 10;
     }
     lblProgress->text = Format("{0:00}%", std::min(percent, 99));

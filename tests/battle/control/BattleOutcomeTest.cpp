@@ -201,11 +201,14 @@ TEST(BattleReport, goes_to_the_service_when_the_battle_was_a_players_own) {
 }
 
 TEST(BattleReport, a_retreat_is_told_with_its_losses) {
-    Battle game;
-    game.battle->Retreat(0);
-    game.Advance(0.2f);
-    EXPECT_EQ(Saved::GetInt("Retreat"), 1);
-    EXPECT_EQ(Saved::GetInt("SurvivorDie"), 2);
+    for (const bool isArena : {false, true}) {
+        Battle game;
+        game.battle->isNewPvPMode = isArena;
+        game.battle->Retreat(0);
+        game.Advance(0.2f);
+        EXPECT_EQ(Saved::GetInt("Retreat"), 1);
+        EXPECT_EQ(Saved::GetInt("SurvivorDie"), isArena ? 0 : 2) << "from the arena everybody comes home";
+    }
 }
 
 }  // namespace rovane

@@ -46,6 +46,17 @@ TEST(Column, selecting_twice_selects_nothing) {
     EXPECT_FALSE(plane->IsActive());
 }
 
+TEST(Column, only_what_is_selected_wears_the_frame) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    const auto isMarked = [&](int index) { return field.Control(index).VehicleSelectPlane->IsActive(); };
+    field.column->SelectVehicle(&field.Vehicle(1));
+    EXPECT_TRUE(isMarked(1));
+    for (const Ref<SoliderBase>& soldier : field.Vehicle(1).listSoliders.Copy()) soldier->Die();
+    field.column->SelectVehicle(&field.Vehicle(0));
+    EXPECT_TRUE(isMarked(0));
+    EXPECT_FALSE(isMarked(1)) << "it obeys nobody any more";
+}
+
 TEST(Column, the_column_arrives_together_on_cells_of_its_own) {
     ColumnField field({"ATV_B1", "SUV_B1", "Sedan_B1"});
     field.column->CreateFormation();

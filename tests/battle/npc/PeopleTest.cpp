@@ -32,6 +32,10 @@ TEST(People, walk_their_way_and_tell_when_they_have_arrived) {
     field.Advance(5);
     EXPECT_EQ(arrived, 4);
     EXPECT_NEAR(bus->GetNpcs()[0]->GetObject().GetPosition().x, 6, 1.5);
+
+    EXPECT_EQ(field.battle->GetAllyCount(), 2);
+    bus->GetNpcs()[0]->Die();
+    EXPECT_EQ(field.battle->GetAllyCount(), 1) << "the screen counts who lives";
 }
 
 /// Three points in a line, 10 and 30 apart, with handles along it.

@@ -1,5 +1,7 @@
 #include "battle/screen/PlayScreen.h"
 
+#include "app/pools/PooledObject.h"
+#include "battle/screen/UnitHealthProgressBar.h"
 #include "battle/scripting/SpawnerBase.h"
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/touch/ManualWeaponAim.h"
@@ -275,6 +277,25 @@ TEST(Signs, sit_on_their_place_or_wait_at_the_border_on_the_way_there) {
         EXPECT_EQ(sign->FindChild("words")->Get<Label>()->text.empty(), !each.isHeld) << "the distance";
         EXPECT_LT(std::abs(found.y), 0.8f) << "not below the goal or the vehicle bar";
     }
+}
+
+TEST(HealthBars, appear_over_their_heads_and_go_with_them) {
+    ShownField field;
+    const Ref<ZombieBase> zombie = field.AddZombie();
+    zombie->GetObject().SetPosition({3, 0, 9});
+    const auto findBar = [] { return Scenes::Find<UnitHealthProgressBar>(); };
+    ASSERT_FALSE(findBar());
+    zombie->unitHealth->TakeDamage(1, false);
+    ASSERT_TRUE(findBar());
+    const Vec3 at = findBar()->GetObject().GetPosition();
+    field.Frame();
+    EXPECT_THAT(findBar()->GetObject().GetPosition(), IsNear(at, 0.05f)) << "not in the middle for a frame";
+
+    zombie->unitHealth->GetObject().SetActive(false);  // it hides the bar
+    const Ref<Object> bar = &Scenes::FindAll<UnitHealthProgressBar>(true)[0]->GetObject();
+    Destroy(Ref<Object>(&zombie->GetObject()));
+    field.Advance(0.1f);
+    EXPECT_FALSE(bar && bar->Get<PooledObject>()->IsInUse()) << "another one gets it";
 }
 
 TEST(FloatingText, shows_only_over_what_is_in_view_and_goes_with_it) {

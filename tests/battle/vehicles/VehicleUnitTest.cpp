@@ -1,6 +1,7 @@
 #include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/UnitNoise.h"
+#include "battle/units/UnitVisual.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/AddNoiseToVehicleManager.h"
 #include "battle/vehicles/ColumnField.h"
@@ -198,6 +199,32 @@ TEST(HoldingVehicleTrigger, posts_go_to_who_gets_out_and_are_kept_through_a_figh
     zombie->Die();
     field.Advance(1);
     EXPECT_EQ(guard->GetState(), GETHOLD);
+}
+
+TEST(HoldingVehicleTrigger, who_fights_at_his_post_when_time_is_up_has_his_weapon_again) {
+    ColumnField field({"Sedan_B1"}, R"(, {"id": "zone", "pos": [0, 0, 0], "layer": "Trigger", "components": [
+        {"is": "BoxCollider", "set": {"size": [6, 4, 8], "isTrigger": true}},
+        {"is": "HoldingVehicleTrigger", "set": {"HoldingPos": ["@post"], "SoldierHoldAtPos": true,
+            "HoldingAction": "LowPose", "TimeBlockVehicle": 6, "UnholdWhenUnblockVehicle": true}}],
+        "children": [{"id": "post", "pos": [5, 0, 0]}]})");
+    const Ref<SoliderBase> guard = field.Vehicle().listSoliders[0];
+    ASSERT_TRUE(field.PlayUntil([&] { return guard->GetState() == GETHOLD; }, 3));
+    const Ref<Object> weapon = guard->unitVisual->weaponMesh;
+    EXPECT_FALSE(weapon->IsActive()) << "he works";
+    ZombieSpawn spawn;
+    spawn.position = {5, 0, 3};
+    const Ref<ZombieBase> zombie = field.battle->SpawnZombie(spawn)->Get<ZombieBase>();
+    zombie->unitHealth->HP = zombie->unitHealth->MaxHP = 10'000;
+    ASSERT_TRUE(field.PlayUntil([&] { return guard->GetState() == FIGHTING; }, 3));
+    ASSERT_TRUE(field.PlayUntil([&] { return !field.Vehicle().GetHoldingTrigger(); }, 8));
+    EXPECT_TRUE(weapon->IsActive());
+}
+
+TEST(VehicleUnit, people_on_foot_keep_their_weapons_when_a_layout_is_asked_for) {
+    ColumnField field({"Sedan_B1"}, "", R"(, "InvisibleVehicle": true)");
+    field.Vehicle().SwitchLayout(ELayoutVehicle::Left);
+    EXPECT_EQ(field.Control().GetState(), VehicleMoveState::STOP);
+    EXPECT_FALSE(field.Vehicle().HasLayouts());
 }
 
 TEST(HoldingVehicleTrigger, shows_whom_it_has_hidden_once_it_is_switched_off) {
