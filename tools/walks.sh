@@ -17,7 +17,7 @@ include $PWD/tests/runs/steps/come_home.run"
 done
 write new ""
 write new_guided 'answer service "tutorial on"'
-for scene in $(grep -l '"is": "GameManager"' content/scenes/*.json); do
+for scene in $(grep -lE 'GameManager.CAOIXYZSIH|Env/ThreeLanes' content/scenes/*.json); do  # who can win, can go on
     name=$(basename "$scene" .json)
     [[ $name == C1L0* ]] && continue  # they end at home, which needs a player: the guided one
     write "$name" "scene Trial
