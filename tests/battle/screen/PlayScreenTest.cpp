@@ -240,7 +240,7 @@ TEST(AimedWeapons, machine_guns_come_first_and_only_the_chosen_one_fires) {
     EXPECT_EQ(cells->Children().size(), 1u) << "the next battle has others";
 }
 
-TEST(Signs, sit_on_their_place_or_wait_at_the_border_on_the_way_there) {
+TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
     struct Case {
         const char* name;
         Vec3 place;
@@ -276,6 +276,10 @@ TEST(Signs, sit_on_their_place_or_wait_at_the_border_on_the_way_there) {
         EXPECT_EQ(sign->FindChild("arrow/tip")->Get<Sprite>()->alpha, each.isHeld ? 1 : 0);
         EXPECT_EQ(sign->FindChild("words")->Get<Label>()->text.empty(), !each.isHeld) << "the distance";
         EXPECT_LT(std::abs(found.y), 0.8f) << "not below the goal or the vehicle bar";
+        if (each.isHeld) continue;
+        const Vec3 seen = field.battle->cam3D->ToViewport(each.place);
+        const Vec3 spot = Camera::ForLayer(sign->GetLayer())->FromViewport(seen);
+        EXPECT_GT(sign->GetPosition().y, spot.y + 0.1f) << "what it points at stays in sight";
     }
 }
 
