@@ -46,6 +46,7 @@ Shared<Texture> Texture::Decode(std::string_view bytes) {
     SDL_FreeSurface(read);
     if (!plain) return nullptr;
     std::vector<std::uint8_t> pixels;
+    pixels.reserve(std::size_t(plain->w) * std::size_t(plain->h) * 4);
     for (int row = 0; row < plain->h; ++row) {
         const auto* line = static_cast<const std::uint8_t*>(plain->pixels) + row * plain->pitch;
         pixels.insert(pixels.end(), line, line + plain->w * 4);
