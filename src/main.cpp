@@ -9,6 +9,8 @@
 #include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Host.h"
+#include "core/Log.h"
+#include "core/ProgramFolders.h"
 #include "core/Random.h"
 #include "engine/Engine.h"
 #include "engine/audio/AudioMixer.h"
@@ -78,22 +80,6 @@ private:
     std::int64_t count = 0;
 };
 
-/// The folder with what came with the program: here, or where it was built.
-static std::string FindContent() {
-    if (std::filesystem::is_directory("content")) return "content";
-    char* const base = SDL_GetBasePath();
-    const std::string beside = std::string(base ? base : "") + "../../content";
-    SDL_free(base);
-    return beside;
-}
-
-static std::string FindPlayerFolder() {
-    char* const path = SDL_GetPrefPath(nullptr, "rovane");
-    const std::string folder = path ? path : ".";
-    SDL_free(path);
-    return folder;
-}
-
 static int Play(const Options& options, RunLog& log) {
     const bool isRun = !options.run.empty();
     const std::vector<Step> steps = isRun ? ReadScript(options.run) : std::vector<Step>();
@@ -101,14 +87,17 @@ static int Play(const Options& options, RunLog& log) {
     Platform& platform = Single<Platform>();
     if (!options.data.empty()) platform.KeepIn(options.data);
     if (!isRun) {
-        if (options.data.empty()) platform.KeepIn(FindPlayerFolder());
+        if (const std::string folder = FindPlayerFolder(); options.data.empty() && !folder.empty())
+            platform.KeepIn(folder);
+        else if (options.data.empty())
+            Log::Warning("You have no home folder: what you do is forgotten when the game ends.");
         platform.device.UseMachine();
     }
     if (options.seed || options.isHeadless) Random::Seed(options.seed.value_or(1));
 
     // Whoever plays by himself or by a script needs nothing but this program.
     Service::Settings accounts;
-    accounts.content = FindContent();
+    accounts.content = FindContentFolder();
     accounts.seed = options.seed.value_or(1);
     if (!options.data.empty()) accounts.database = options.data + "/accounts.db";
     const std::string packs = Files::GetPackagedFolder() + "/..";
@@ -183,12 +172,12 @@ static int Main(int count, const char* const* words) {
     RunLog log;
     Host host(&log);
     HostScope scope(host);
-    Resources::SetFolder(FindContent());
+    Resources::SetFolder(FindContentFolder());
     int code = 0;
     try {
         if (options.isCheck) {
             Engine engine;
-            const int faults = CheckContent(FindContent());
+            const int faults = CheckContent(FindContentFolder());
             std::printf("faults: %d\n", faults);
             code = faults ? Failed : 0;
         } else {

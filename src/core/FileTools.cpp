@@ -34,9 +34,10 @@ bool AppendToFile(const std::string& file, std::string_view text) {
     return close(target) == 0 && isWritten;
 }
 
-bool ReplaceFile(const std::string& file, std::string_view content) {
+bool ReplaceFile(const std::string& file, std::string_view content, Readers readers) {
     const std::string beside = file + ".new";
-    const int target = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    const int target =
+        open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, readers == Readers::All ? 0644 : 0600);
     if (target < 0) return false;
     const bool isWritten = WriteAll(target, content);
     const bool isClosed = close(target) == 0;

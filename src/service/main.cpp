@@ -3,6 +3,7 @@
 #include <cstring>
 #include <filesystem>
 
+#include "core/ProgramFolders.h"
 #include "service/WebServer.h"
 #include "service/Website.h"
 
@@ -21,19 +22,10 @@ constexpr const char* usage = R"(usage: rovane_service [options]
 )";
 
 struct ServiceOptions {
-    std::string data = FindPlayerFolder() + "/rovane/service", content = "content", packs = Beside("packs"),
-                pictures = Beside("pictures"), address = "127.0.0.1", port = "8420", profile, news;
+    std::string data, content = FindContentFolder(), packs = BesideProgram("packs"),
+                      pictures = BesideProgram("pictures"), address = "127.0.0.1", port = "8420", profile,
+                      news;
     bool isGuided = false;
-
-private:
-    static std::string FindPlayerFolder() {
-        if (const char* folder = std::getenv("XDG_DATA_HOME")) return folder;
-        const char* home = std::getenv("HOME");
-        return std::string(home ? home : ".") + "/.local/share";
-    }
-    static std::string Beside(const char* name) {
-        return (std::filesystem::read_symlink("/proc/self/exe").parent_path() / name).string();
-    }
 };
 
 /// False: misused.
@@ -56,6 +48,15 @@ static bool ReadOptions(int count, char** words, ServiceOptions& options) {
     return true;
 }
 
+static std::string FindData() {
+    const std::string player = FindPlayerFolder();
+    if (!player.empty()) return player + "/service";
+    std::string passing = (std::filesystem::temp_directory_path() / "rovane-service.XXXXXX").string();
+    if (!mkdtemp(passing.data())) throw std::runtime_error("there is neither a home nor room in " + passing);
+    std::fprintf(stderr, "you have no home folder: accounts are kept in %s\n", passing.c_str());
+    return passing;
+}
+
 static int Main(int count, char** words) {
     ServiceOptions options;
     if (!ReadOptions(count, words, options)) return std::fputs(usage, stderr), 2;
@@ -67,6 +68,7 @@ static int Main(int count, char** words) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
+    if (options.data.empty()) options.data = FindData();
     std::filesystem::create_directories(options.data);
     const int port = std::atoi(options.port.c_str());
     Service::Settings settings;

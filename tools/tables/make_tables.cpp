@@ -63,7 +63,7 @@ int main(int count, char** arguments) {
             if (onlyChecks) {
                 TellDifference(path, found, text, maker.source);
             } else {
-                ReplaceFile(path, text);
+                ReplaceFile(path, text, Readers::All);
                 std::printf("%s written\n", path.c_str());
             }
         }

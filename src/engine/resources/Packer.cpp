@@ -114,7 +114,7 @@ private:
 
 void WriteFile(const std::string& file, const std::string& bytes) {
     std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-    if (!ReplaceFile(file, bytes)) throw std::runtime_error(file + ": cannot be written");
+    if (!ReplaceFile(file, bytes, Readers::All)) throw std::runtime_error(file + ": cannot be written");
 }
 
 }  // namespace

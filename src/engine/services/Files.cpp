@@ -7,6 +7,7 @@
 
 #include "core/FileTools.h"
 #include "core/Host.h"
+#include "core/ProgramFolders.h"
 #include "engine/services/Folders.h"
 
 namespace rovane {
@@ -30,10 +31,7 @@ void Folders::SetData(const std::string& folder) {
 }
 
 std::string Folders::GetPackaged() const {
-    // The build puts the packs beside the program.
-    std::error_code error;
-    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", error);
-    return (program.parent_path() / "packs/packaged").string();
+    return BesideProgram("packs/packaged");
 }
 
 namespace Files {

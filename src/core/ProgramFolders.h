@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+namespace rovane {
+
+/// The file or folder of that name beside the running program.
+std::string BesideProgram(const std::string& name);
+
+/// What came with the program: here, or where it was built.
+std::string FindContentFolder();
+
+/// Where this user's games are kept; empty when he has no home.
+std::string FindPlayerFolder();
+
+}  // namespace rovane
