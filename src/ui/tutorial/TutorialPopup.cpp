@@ -312,6 +312,29 @@ void TutorialPopup::OnEnable() {
     if (objDrag && isWaiting) ShowDragTip();
 }
 
+/// A popup of the screen lies in front of it. Notices and questions don't count: they lie over everything.
+static bool IsCovered(const Ref<TutorialPopup>& step) {
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    bool isInFront = false;
+    for (const Ref<PopupBase>& each : popups->GetOpen()) {
+        if (isInFront && each && each->GetObject().GetParent() == Ref<Object>(&popups->GetObject()))
+            return true;
+        isInFront |= each == Ref<PopupBase>(step);
+    }
+    return false;
+}
+
+static Routine ShowWhenFree(Ref<TutorialPopup> step) {
+    do co_await NextFrame();
+    while (step && IsCovered(step));
+    if (step) step->GetObject().SetActive(true);
+}
+
+void TutorialPopup::OnNewPopup(const std::string&) {
+    GetObject().SetActive(false);
+    PopupManager::Instance()->Run(ShowWhenFree(this));
+}
+
 // --- the end
 
 void TutorialPopup::RequestEndTut() {

@@ -49,8 +49,7 @@ public:
     void OnFrame() override;
     void OnBackBtnClick() override {}
     // What the player has found comes first; then the step goes on.
-    void OnNewPopup(const std::string&) override { GetObject().SetActive(false); }
-    void OnDestroyFrontPopup() override { GetObject().SetActive(true); }
+    void OnNewPopup(const std::string& newPopup) override;
     bool HoldsBackKey() const override { return true; }
     static void Describe(Class<TutorialPopup>& c);
 
