@@ -169,8 +169,8 @@ void DailyMissionInfo::Describe(Class<DailyMissionInfo>& c) {
 
 void DailyActivity::Describe(Class<DailyActivity>& c) {
     FIELD(GID).NullWhenEmpty();
-    FIELD(MissionScanCount);
-    FIELD(Farm2Count);
+    FIELD(MissionScanCount).Range(0, 1000);
+    FIELD(Farm2Count).Range(0, 1000);
     FIELD(LastTimeScout);
     FIELD(LastTimeFarm2Scout);
     FIELD(ScoutMax);

@@ -39,9 +39,9 @@ void GamerData::Describe(Class<GamerData>& c) {
     FIELD(Level).Range(0, 1000);
     FIELD(Gem);
     FIELD(Food);
-    FIELD(Survivor);
+    FIELD(Survivor).Range(0, 1000000);
     FIELD(MaxFood);
-    FIELD(MaxSurvivor);
+    FIELD(MaxSurvivor).Range(0, 1000000);
     FIELD(TichLuy_Weapon_LEGEND);
     FIELD(TichLuy_Weapon_EPIC);
     FIELD(TichLuy_Weapon_RARE);

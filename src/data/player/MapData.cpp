@@ -29,7 +29,7 @@ Shared<MapCfg> MapData::GetMapCfg() const {
 }
 
 void MapData::Describe(Class<MapData>& c) {
-    FIELD(Index);
+    FIELD(Index).Range(0, 1000);
     FIELD(ID).NullWhenEmpty();
     FIELD(GID).NullWhenEmpty();
     FIELD(CodeName).NullWhenEmpty();

@@ -39,7 +39,7 @@ void RadioInfo::Describe(Class<RadioInfo>& c) {
     FIELD(ListRadioItem);
     FIELD(LastCallTime);
     FIELD(ArrivedSurTime);
-    FIELD(ExtraSurvivor);
+    FIELD(ExtraSurvivor).Range(0, 1000000);
 }
 
 }  // namespace rovane
