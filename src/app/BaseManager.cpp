@@ -228,9 +228,7 @@ void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>
     if (const Shared<ListUserChapter>& chapters = User().listChapter; chapters && map->IsMain)
         for (const Shared<ChapterData>& each : chapters->ListChapter)
             if (each->Name == chapter) difficulty = each->Diff;
-    curBattleCfg = difficulty == 0   ? found->BattleConfig
-                   : difficulty == 1 ? found->BattleMediumConfig
-                                     : found->BattleHardConfig;
+    curBattleCfg = found->GetBattleCfg(difficulty);
 }
 
 // --- scenes and assets
@@ -375,6 +373,7 @@ void BaseManager::Describe(Class<BaseManager>& c) {
     FIELD(playMode);
     FIELD(unlockChapter);
     FIELD(lastLoseType);
+    FIELD(lastCasualties);
     FIELD(mapBattleData).ReadOnly();
     FIELD(curBattleCfg).ReadOnly();
     FIELD(Cam2D);

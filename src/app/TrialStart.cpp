@@ -24,6 +24,11 @@ void TrialStart::OnCreate() {
 }
 
 void TrialStart::Play(const std::string& scene) {
+    PlayAt(scene, 0, 0);  // as the scene has it
+}
+
+void TrialStart::PlayAt(const std::string& scene, int zombies, int weapons) {
+    BaseManager::Instance()->curBattleCfg = {zombies, float(weapons)};
     BaseManager::Instance()->SetCurrentSceneName(scene);
     LoadScenePopup::LoadScene(scene, true, true);
 }
@@ -38,6 +43,7 @@ void TrialStart::Speak(const std::string& language) {
 
 void TrialStart::Describe(Class<TrialStart>& c) {
     METHOD(Play);
+    METHOD(PlayAt);
     METHOD(Speak);
 }
 COMPONENT(TrialStart);

@@ -12,6 +12,8 @@ namespace rovane {
 class TrialStart final : public Component {
 public:
     void Play(const std::string& scene);
+    /// Against zombies of that level, with weapons and vehicles of this one.
+    void PlayAt(const std::string& scene, int zombies, int weapons);
     void Speak(const std::string& language);  // "Vietnamese": all that is said from now on
 
     void OnCreate() override;

@@ -66,10 +66,7 @@ void CustomizeDoiHinhScreen::SetMapConfig(const Shared<MapCfg>& map, const std::
     const Ref<BaseManager> app = BaseManager::Instance();
     if (const Shared<ListUserChapter>& chapters = User().listChapter)
         for (const Shared<ChapterData>& each : chapters->ListChapter)
-            if (each->Name == chapter)
-                app->curBattleCfg = each->Diff == 0   ? map->BattleConfig
-                                    : each->Diff == 1 ? map->BattleMediumConfig
-                                                      : map->BattleHardConfig;
+            if (each->Name == chapter) app->curBattleCfg = map->GetBattleCfg(each->Diff);
     app->mapBattleData->currChapter = chapter;
 }
 

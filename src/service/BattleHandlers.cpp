@@ -121,18 +121,12 @@ std::string GoToMission(Account& account, const HTTPRequestGoToMission& request,
 
 constexpr int mostKills = 1000, mostWaves = 15;  // nobody gets further
 
-static BattleCfg GetBattle(const MapCfg& cfg, int difficulty) {
-    return difficulty == 0   ? cfg.BattleConfig
-           : difficulty == 1 ? cfg.BattleMediumConfig
-                             : cfg.BattleHardConfig;
-}
-
 /// Food of what was beaten on the way: also after a defeat.
 static void PayKills(UserInfo& user, const MapData& map, int kills) {
     const GameConfig& config = Single<GameConfig>();
     const Shared<MapCfg> cfg = map.GetMapCfg();
     const int difficulty = map.IsMain ? user.listChapter->ListChapter[map.ChapIdx]->Diff : 0;
-    const int level = cfg ? GetBattle(*cfg, difficulty).ZombieLevel : 1;
+    const int level = cfg ? cfg->GetBattleCfg(difficulty).ZombieLevel : 1;
     user.ApplyRewards(
         {.food = TruncateToLong(float(kills) * float(level) * config.OtherCfg->HeSoFoodKillZombie)});
     CountMissions(user, EDailyMissionType::Combat_KillZombie, kills);

@@ -138,7 +138,8 @@ void MapDetailPopup::ShowRewards(const List<Shared<PhanThuong>>& rewards) {
 
 void MapDetailPopup::SetPowerRecommend() {
     if (!mMapCfg) return;
-    const int recommended = Truncate(mMapCfg->OffenseRecommend + mMapCfg->DefenseRecommend);
+    const Shared<ChapterData> chapter = m_MapData->IsMain ? FindPlayerChapter(m_Chapter) : nullptr;
+    const int recommended = Truncate(mMapCfg->GetPowerRecommend(chapter ? chapter->Diff : 0));
     const List<int> power = GameConfig::GetColumnPower(User().GetFormationList(LoaiDoiHinh::Default));
     if (power[0] + power[1] < recommended) TotalPowerRecommendlbl->color = Theme::GetColor("stop");
     TotalPowerRecommendlbl->text = std::to_string(recommended);

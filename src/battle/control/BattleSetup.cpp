@@ -97,6 +97,13 @@ Routine GameManager::PreCachePoolsRoutine() {
 
 // --- the column
 
+static void SetLevels(const List<Shared<BattleVehicleData>>& column, int level) {
+    for (const Shared<BattleVehicleData>& vehicle : column) {
+        vehicle->Level = level;
+        for (const Shared<BattleSoliderData>& soldier : vehicle->ListSoliders) soldier->Level = level;
+    }
+}
+
 Routine GameManager::SpawnColumnRoutine() {
     if (isOverBase) co_return;  // nobody drives there
     const Ref<BaseManager> app = BaseManager::Instance();
@@ -109,6 +116,10 @@ Routine GameManager::SpawnColumnRoutine() {
     const bool isMission =
         mode == EPlayMode::Default || mode == EPlayMode::FarmWave || mode == EPlayMode::Farm2;
     if (app->IsBattleScene()) {
+        if (app->curBattleCfg.ZombieLevel > 0) {  // whoever tries the scene asks for other levels
+            ZombieLevel = app->curBattleCfg.ZombieLevel;
+            SetLevels(ListVehicleData, int(app->curBattleCfg.RecommendPL));
+        }
         PrepareSceneColumn();
     } else if (isMission || mode == EPlayMode::NewPvP) {
         if (isMission) {

@@ -1,11 +1,26 @@
 #include "data/config/MapCfg.h"
 
+#include <cmath>
+
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/ChapterCfg.h"
+#include "data/config/OtherConfig.h"
 
 namespace rovane {
+
+const BattleCfg& MapCfg::GetBattleCfg(int difficulty) const {
+    if (difficulty == 0) return BattleConfig;
+    return difficulty == 1 ? BattleMediumConfig : BattleHardConfig;
+}
+
+/// The table says it for normal difficulty; the weapons must keep up with the zombies.
+float MapCfg::GetPowerRecommend(int difficulty) const {
+    const int stronger = GetBattleCfg(difficulty).ZombieLevel - BattleConfig.ZombieLevel;
+    const float growth = std::pow(Single<GameConfig>().OtherCfg->RateScaleByZombieLevel, float(stronger));
+    return (OffenseRecommend + DefenseRecommend) * growth;
+}
 
 Shared<MapCfg> MapCfg::GetMainMapCfgByName(const std::string& mapName, const std::string& chapName) {
     const Shared<ChapterCfg> chapter = Single<GameConfig>().m_Chapter.Find(chapName);

@@ -58,8 +58,10 @@ struct MapCfg {
     int ParentID = 0;
     int ResourceMultiply = 0;
 
-    /// The settings at normal difficulty.
-    BattleCfg GetBattleCfg() const { return BattleConfig; }
+    /// 0 normal, 1 hard, 2 insane; only main maps have the last two.
+    const BattleCfg& GetBattleCfg(int difficulty = 0) const;
+    /// What a column should have by attack and defence together.
+    float GetPowerRecommend(int difficulty) const;
     /// None when the chapter or its main map does not exist.
     static Shared<MapCfg> GetMainMapCfgByName(const std::string& mapName, const std::string& chapName);
 
