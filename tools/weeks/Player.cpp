@@ -1,0 +1,75 @@
+#include "Player.h"
+
+#include <algorithm>
+
+#include "core/Clock.h"
+#include "core/Format.h"
+#include "data/player/BuildingInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/ListUserChapter.h"
+
+using namespace rovane;
+
+constexpr double Session = 600, Day = 24 * 3600;
+constexpr double beginnings[] = {0, 15000, 30000, 45000, 55000};  // from seven in the morning on
+
+Player::Player(const Kind& kind, unsigned seed) : kind(kind), link(seed), user(*link.user), dice(seed) {}
+
+void Player::Spend(double seconds) {
+    link.Wait(seconds);
+    left -= seconds;
+}
+
+void Player::PlayDay(int day) {
+    const DateTime morning = DateTime::At(2025, 1, 5 + 1, 7) + TimeSpan::FromDays(day - 1);
+    if (day >= kind.leaves && day < kind.returns) return;
+    for (int i = 0; i < int(std::size(beginnings)); ++i) {
+        link.Wait(std::max(0.0, (morning - UtcNow()).TotalSeconds() + beginnings[i]));
+        const bool isLast = i + 1 == int(std::size(beginnings));
+        PlaySession((isLast ? Day : beginnings[i + 1]) - beginnings[i] - Session);
+    }
+}
+
+/// Ahead on the road when he can, else whatever brings what he lacks.
+void Player::PlaySession(double pause) {
+    constexpr double Shortest = 70, Longest = 150;  // time that a trip may take
+    left = Session;
+    link.Refresh();
+    BuyOffers();
+    while (left > Shortest) {
+        LookAfterDepot(60);  // he will be back soon
+        const bool hasTime = left > Longest;
+        const bool isHungry = user.Gamer->Food < user.Gamer->MaxFood * 6 / 10;
+        if (hasTime && (DriveToMainMap() || (isHungry && DriveForFood()) || DriveForParts())) continue;
+        if (DefendFence() || (hasTime && (DriveToSideMap() || FightInArena()))) continue;
+        Spend(30);
+    }
+    left = 0;
+    LookAfterDepot(pause);
+    SendScavengers();
+}
+
+// --- The table
+
+const char* const Player::Heading =
+    "| day | won on normal, hard, insane | player | office, tools, garage, store, tents | column | food | "
+    "Handles, Springs, Bolts | gems | people | battles won, people lost | made or raised | wants |\n"
+    "|---|---|---|---|---|---|---|---|---|---|---|---|\n";
+
+std::string Player::Report(int day) {
+    int won[3] = {};
+    for (const Shared<ChapterData>& chapter : user.listChapter->ListChapter)
+        for (int i = 0; i < 3; ++i) won[i] += chapter->Diff > i;
+    const Column column = FillColumn(4);
+    std::string row = Format("| {0} | {1} {2} {3} | {4} ", day, won[0], won[1], won[2], user.Gamer->Level);
+    row += "|";
+    for (const char* name : {"B_Headquarters", "B_WeaponWorkshop", "B_Vehicle", "B_FoodStorage", "B_Tent"})
+        row += Format(" {0}", GetLevel(name));
+    row += Format(" | {0} of level {1} ", column.crew, std::round(10 * column.level) / 10);
+    row += Format("| {0}/{1} | {2} {3} {4} ", user.Gamer->Food, user.Gamer->MaxFood, Count("VP_Blunt_Part"),
+                  Count("VP_Gun_Part"), Count("VP_Car_Part"));
+    row += Format("| {0} | {1}/{2} ", user.Gamer->Gem, user.Gamer->Survivor, user.Gamer->MaxSurvivor);
+    row += Format("| {0}/{1}, {2} | {3} | {4} |\n", victories, battles, fallen, steps, GetWish());
+    battles = victories = fallen = steps = 0;
+    return row;
+}

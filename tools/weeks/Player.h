@@ -1,0 +1,97 @@
+#pragma once
+
+#include <random>
+#include <string>
+#include <vector>
+
+#include "Kind.h"
+#include "Link.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
+
+namespace rovane {
+struct DailyMissionCfg;
+struct MapData;
+}  // namespace rovane
+
+/// Plays five times ten minutes a day: first he looks after the depot, then he drives out. What he does and
+/// in which order is written as he would say it; whether it works is the service's business.
+class Player {
+public:
+    Player(const Kind& kind, unsigned seed);
+    void PlayDay(int day);
+    std::string Report(int day);  // a row of the table, for the time since the last one
+
+    static const char* const Heading;
+
+private:
+    using Weapon = rovane::Shared<rovane::WeaponData>;
+    using Vehicle = rovane::Shared<rovane::VehicleData>;
+    using Rewards = rovane::List<rovane::Shared<rovane::PhanThuong>>;
+
+    void PlaySession(double pause);  // seconds until the next one
+    void Spend(double seconds);
+    template <class Request>
+    bool Tap(std::string_view endpoint, const Request& request) {
+        Spend(4);
+        return link.Send(endpoint, request);
+    }
+
+    // --- Depot.cpp
+    void LookAfterDepot(double pause);
+    void OpenBoxes();
+    void FinishWork();
+    bool IsWorthGems(rovane::DateTime end) const;
+    bool Build();
+    bool MakeWeapon();
+    bool RaiseWeapon();
+    bool MakeVehicle();
+    bool RaiseVehicle();
+    void TendFields(double pause);
+    void CompleteMissions();
+    bool PrepareTrade(const rovane::DailyMissionCfg& mission, Rewards& goods);
+    void FetchFinds();
+    void SendScavengers();
+    void BuyOffers();
+
+    // --- Trips.cpp
+    struct Column {
+        rovane::UserInfo::Column vehicles = rovane::UserInfo::Column::Empty();
+        rovane::List<std::string> ids = rovane::List<std::string>::Empty();
+        int crew = 0;
+        double level = 0;  // of its weapons, on average
+    };
+    Column FillColumn(int vehicles, int crew = 99) const;
+    struct Goal {
+        rovane::Shared<rovane::MapData> map;  // none: all are won
+        int difficulty = 0, zombies = 0, level = 99, soldiers = 0;
+        std::string name;
+    };
+    Goal FindGoal() const;
+    bool Fight(const rovane::Shared<rovane::MapData>& map, const Column& column, int zombies, double seconds,
+               int kills, int waves = 0, const Rewards& goods = nullptr);
+    bool DriveToMainMap();
+    bool DriveToSideMap();
+    bool DriveForFood();
+    bool DriveForParts();
+    bool DefendFence();
+    bool FightInArena();
+
+    // --- Wishes.cpp
+    std::vector<Weapon> GetBestWeapons() const;  // by how far they can get, as many as a column seats
+    int GetLimit(const Weapon& weapon) const;    // the level at which it ends
+    rovane::Shared<rovane::BlueprintData> FindBetterBlueprint() const;
+    std::string GetWish() const;  // what he would like most, or nothing
+    int Count(const char* item) const;
+    int GetLevel(const char* building) const;
+
+    const Kind kind;
+    Link link;
+    rovane::UserInfo& user;
+    std::mt19937 dice;
+    double beatenAt = 0;  // level of the column that lost a main map last
+    double left = 0;      // seconds of this session
+    int fields = 2;       // built so far
+    int steps = 0;        // things made better or new since the last report
+    int battles = 0, victories = 0, fallen = 0;
+};

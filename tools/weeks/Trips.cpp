@@ -1,0 +1,210 @@
+#include <algorithm>
+#include <cmath>
+
+#include "Odds.h"
+#include "Player.h"
+#include "core/Clock.h"
+#include "core/Format.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/config/ChapterCfg.h"
+#include "data/config/MapCfg.h"
+#include "data/config/VehicleCfg.h"
+#include "data/player/DailyMissionInfo.h"
+#include "data/player/DoiHinhInfo.h"
+#include "data/player/GamerData.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
+#include "data/player/MiniBattleInfo.h"
+#include "data/player/PVPSeasonData.h"
+#include "profile/messages/BattleMessages.h"
+
+// Where he drives, with whom, and what comes of it.
+using namespace rovane;
+
+constexpr double Growth = 1.15;  // of power, by level
+
+/// The largest vehicles, the highest weapons.
+Player::Column Player::FillColumn(int most, int people) const {
+    std::vector<Vehicle> vehicles;
+    for (const Vehicle& each : user.ListVehicle)
+        if (each->Level > 0) vehicles.push_back(each);
+    std::ranges::stable_sort(vehicles, std::greater(), [](const Vehicle& each) {
+        return std::pair(Single<GameConfig>().m_vehicleCfg[each->Name]->Count, each->Level);
+    });
+    std::vector<Weapon> weapons = GetBestWeapons();
+    std::ranges::stable_sort(weapons, std::greater(), &WeaponData::Level);
+    most = std::min({most, int(user.GetBuildingValue("B_Headquarters")), int(vehicles.size())});
+    people = std::min({people, user.Gamer->Survivor, int(weapons.size())});
+
+    Column column;
+    for (int i = 0; i < most && column.crew < people; ++i) {
+        const auto place = VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicles[std::size_t(i)]);
+        for (const Shared<SoldierDoiHinhInfo>& seat : place->ListSolider) {
+            if (column.crew == people) break;
+            const Weapon& weapon = weapons[std::size_t(column.crew++)];
+            seat->WeaponID = weapon->WeaponID;
+            column.level += weapon->Level;
+        }
+        column.vehicles.Add(place);
+        column.ids.Add(vehicles[std::size_t(i)]->ID);
+    }
+    if (column.crew > 0) column.level /= column.crew;
+    return column;
+}
+
+/// The easiest main map that is open.
+Player::Goal Player::FindGoal() const {
+    static constexpr const char* difficulties[] = {"", " hard", " insane"};
+    Goal goal;
+    for (const Shared<MapData>& map : user.listChapter->listMaps) {
+        if (!map->IsMain || map->Status != "true") continue;
+        const Shared<MapCfg> cfg = map->GetMapCfg();
+        const int difficulty = user.listChapter->ListChapter[map->ChapIdx]->Diff;
+        const BattleCfg& battle = cfg->GetBattleCfg(difficulty);
+        if (battle.RecommendPL >= float(goal.level)) continue;
+        // The card's power is that of so many.
+        const double each = 22 * std::pow(Growth, cfg->BattleConfig.ZombieLevel - 1);
+        goal = {map,
+                difficulty,
+                battle.ZombieLevel,
+                int(battle.RecommendPL),
+                int(std::lround(cfg->OffenseRecommend / each)),
+                map->CodeName + difficulties[std::clamp(difficulty, 0, 2)]};
+    }
+    return goal;
+}
+
+bool Player::Fight(const Shared<MapData>& map, const Column& column, int zombies, double seconds, int kills,
+                   int waves, const Rewards& goods) {
+    HTTPRequestGoToMission start;
+    start.MapData = map;
+    start.DoiHinhData = column.vehicles;
+    start.ListVehicleEnter = column.ids;
+    start.PhanThuong = goods;
+    if (!link.Send("/GoToMission", start)) return false;
+
+    const double above = column.level + kind.skill - zombies;
+    const auto roll = [this] { return std::uniform_real_distribution<double>()(dice); };
+    HTTPRequestEndBattle end;
+    end.MapID = map->ID;
+    end.IsWin = roll() < GetOdds(map->CodeName, above);
+    end.NumZombieKill = end.IsWin ? kills : kills / 2;
+    end.NumSurvivorDie =
+        std::min(column.crew,
+                 int(std::lround(GetLosses(map->CodeName, above, end.IsWin) * column.crew * (0.5 + roll()))));
+    end.NumWave = waves;
+    end.Mode = map->GetPlayMode();
+    end.ListPTFarm2 = goods;
+    constexpr double Loading = 15;
+    Spend(seconds + Loading);
+    link.Refresh();
+    end.BattleCode = GameConfig::MakeBattleSignature(user.Gamer->BattleCode, user.GID, end.MapID, end.IsWin,
+                                                     end.NumZombieKill, end.NumSurvivorDie, end.Mode);
+    if (!link.Send("/EndBattle", end)) return false;
+    ++battles;
+    victories += end.IsWin;
+    fallen += end.NumSurvivorDie;
+    OpenBoxes();
+    return true;
+}
+
+bool Player::DriveToMainMap() {
+    const Goal goal = FindGoal();
+    if (!goal.map) return false;
+    const int vehicles = goal.map->GetMapCfg()->MaxVehiclePlay;
+    Column column = FillColumn(vehicles);
+    const int fewest = int(std::ceil(0.8 * std::min(goal.soldiers, 4 * vehicles)));
+    // Rather a few less than one with a poor weapon.
+    while (column.level < goal.level && column.crew > fewest) column = FillColumn(vehicles, column.crew - 1);
+    if (column.crew < fewest || column.level < goal.level - kind.courage) return false;
+    if (column.level < beatenAt + 0.5) return false;  // first something must be better
+    const int before = victories;
+    const bool isOver = Fight(goal.map, column, goal.zombies, 165, 70);
+    beatenAt = victories > before ? 0 : column.level;
+    return isOver;
+}
+
+bool Player::DriveToSideMap() {
+    const std::string chapter = user.GetCurrentChapter()->Name;
+    const auto find = [&]() -> Shared<MapData> {
+        for (const Shared<MapData>& map : user.listChapter->listMaps)
+            if (!map->IsMain && !map->IsFarm && !map->IsFarm2 && map->Chapter == chapter) return map;
+        return nullptr;
+    };
+    Shared<MapData> map = find();
+    if (!map && user.FindBuilding("B_ScoutingHut") && user.GetDailyActivity()->MissionScanCount > 0) {
+        HTTPScanMissionRequest scout;
+        scout.chapterName = chapter;
+        if (Tap("/ScanMission", scout)) map = find();
+    }
+    if (!map || user.Gamer->Survivor < 3) return false;
+    const Shared<MapCfg> cfg = map->GetMapCfg();
+    return Fight(map, FillColumn(cfg->MaxVehiclePlay), cfg->BattleConfig.ZombieLevel, 135, 30);
+}
+
+/// He leaves the barn after as many waves as his weapons stand.
+bool Player::DriveForFood() {
+    if (user.GetDailyActivity()->MissionScanCount < 1 || user.Gamer->Survivor < 3) return false;
+    for (const Shared<MapData>& map : user.listChapter->listMaps) {
+        if (!map->IsFarm || map->Chapter != user.GetCurrentChapter()->Name) continue;
+        const Column column = FillColumn(2);
+        const int zombies = map->GetMapCfg()->BattleConfig.ZombieLevel;
+        const int waves = std::clamp(int(7 + 1.5 * (column.level - zombies)), 3, 10);
+        return Fight(map, column, zombies, 17.0 * waves, 10 * waves, waves);
+    }
+    return false;
+}
+
+/// To the area of the scrapyard that has most of what he is short of.
+bool Player::DriveForParts() {
+    const int enough = 60 * GetLevel("B_WeaponWorkshop");
+    const bool isShort =
+        std::min({Count("VP_Blunt_Part"), Count("VP_Gun_Part"), Count("VP_Car_Part")}) < enough;
+    if (!isShort || user.GetDailyActivity()->Farm2Count < 1 || user.Gamer->Survivor < 3) return false;
+    for (const Shared<MapData>& map : user.listChapter->listMaps) {
+        if (!map->IsFarm2) continue;
+        const PhanThuongScout& areas = *user.DailyActivities->PhanThuong;
+        const Rewards all[] = {areas.PT1, areas.PT2, areas.PT3, areas.PT4};
+        const Rewards& best = *std::ranges::max_element(all, {}, [this](const Rewards& area) {
+            double worth = 0;
+            for (const Shared<PhanThuong>& part : area)
+                worth += double(part->Count) / (50 + Count(part->Name.c_str()));
+            return worth;
+        });
+        const Shared<MapCfg> cfg = map->GetMapCfg();
+        return Fight(map, FillColumn(2), cfg ? cfg->BattleConfig.ZombieLevel : 4, 180, 30, 0,
+                     CloneRewards(best));
+    }
+    return false;
+}
+
+bool Player::DefendFence() {
+    for (const auto& battle : user.MiniBattleData->ListBattleInfo) {
+        if (battle->IsWin) continue;
+        if (DateTime::Parse(battle->BattleTime).value_or(DateTime::Latest()) > ServerNow()) return false;
+        HTTPRequestEndBattle end;
+        end.IsWin = true;
+        end.NumZombieKill = 25;
+        end.Mode = EPlayMode::MiniMission;
+        end.BattleCode = GameConfig::MakeBattleSignature(user.Gamer->BattleCode, user.GID, "", end.IsWin,
+                                                         end.NumZombieKill, 0, end.Mode);
+        Spend(65);
+        const bool isOver = link.Send("/EndBattle", end);
+        OpenBoxes();
+        return isOver;
+    }
+    return false;
+}
+
+bool Player::FightInArena() {
+    constexpr double Odds = 0.6;
+    if (user.GetCurrentChapter()->Idx == 0) return false;
+    HTTPRequestEndPvPBattle end;
+    end.Map = link.Ask<HTTPFindMatchPvPResponse>("/FindMatchPvP", HTTPRequestBase()).MapName;
+    end.IsWin = std::uniform_real_distribution<double>()(dice) < Odds;
+    Spend(180);
+    const bool isOver = link.Send("/EndPvPBattle", end);
+    OpenBoxes();
+    return isOver;
+}

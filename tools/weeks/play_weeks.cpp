@@ -1,0 +1,25 @@
+#include <cstdio>
+#include <cstdlib>
+
+#include "Player.h"
+
+// Plays the game for weeks and writes a table by day, to see whether there is always something to want:
+//
+//     play_weeks [KIND [DAYS [SEED]]]     careful, careless, spending or returning
+
+int main(int count, char** words) {
+    const std::string_view name = count > 1 ? words[1] : "careful";
+    const int days = count > 2 ? std::atoi(words[2]) : 30;
+    for (const Kind& kind : kinds) {
+        if (kind.name != name) continue;
+        Player player(kind, count > 3 ? unsigned(std::atoi(words[3])) : 1);
+        std::fputs(Player::Heading, stdout);
+        for (int day = 1; day <= days; ++day) {
+            player.PlayDay(day);
+            std::fputs(player.Report(day).c_str(), stdout);
+        }
+        return 0;
+    }
+    std::fputs("play_weeks [careful|careless|spending|returning [DAYS [SEED]]]\n", stderr);
+    return 2;
+}
