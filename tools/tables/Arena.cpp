@@ -16,10 +16,10 @@ struct Rank {
 };
 
 const Rank ranks[] = {
-    {"Dirt_1", 100, 5, "Chest_Comfort", 10},    {"Dirt_2", 150, 5, "Chest_Comfort", 15},
-    {"Gravel_1", 200, 10, "Chest_Comfort", 20}, {"Gravel_2", 250, 10, "Chest_Iron", 25},
-    {"Asphalt_1", 300, 15, "Chest_Iron", 35},   {"Asphalt_2", 400, 15, "Chest_Iron", 45},
-    {"Highway_1", 500, 25, "Chest_Safe", 60},   {"Highway_2", 600, 40, "Chest_Safe", 100},
+    {"Dirt_1", 100, 5, "Chest_Comfort", 10},     {"Dirt_2", 150, 5, "Chest_Comfort", 15},
+    {"Gravel_1", 200, 10, "Chest_Iron", 20},     {"Gravel_2", 250, 10, "Chest_Works", 25},
+    {"Asphalt_1", 300, 15, "Chest_Safe", 35},    {"Asphalt_2", 400, 15, "Chest_Safe", 45},
+    {"Highway_1", 500, 25, "Chest_Harbour", 60}, {"Highway_2", 600, 40, "Chest_Harbour", 100},
 };
 
 }  // namespace

@@ -59,7 +59,7 @@ const List<std::string> crops[] = {
     {"Carrot", "Tomato"}, {"Carrot", "Tomato", "Strawberry"}, {"Carrot", "Tomato", "Strawberry", "Banana"}};
 const List<std::string> farmBonus[] = {{"VP_CaRot", "VP_CaChua"},
                                        {"VP_CaRot", "VP_CaChua", "VP_DauTay"},
-                                       {"VP_CaChua", "VP_DauTay", "VP_Chuoi"}};
+                                       {"VP_CaRot", "VP_CaChua", "VP_DauTay", "VP_Chuoi"}};
 constexpr float HoursOfBonus = 4;
 
 constexpr int ScavengeMinutes = 15;  // times the chapter

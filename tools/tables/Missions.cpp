@@ -21,9 +21,9 @@ struct Row {
 };
 
 const Row daily[] = {
-    {CallSurvivor, 5, {Food(80), Gems(4)}},
+    {CallSurvivor, 5, {Item("VP_Loa1", 1), Gems(4)}},
     {Combat_KillZombie, 60, {Item(Springs, 6), Gems(4)}},
-    {Farm, 3, {Food(120), Gems(4)}},
+    {Farm, 3, {Chest("Chest_Comfort"), Gems(4)}},
     {FindResource, 0, {Chest("Chest_Comfort")}, {Item(Handles, 8), Item(Springs, 8)}},
     {RepairVehicle, 1, {Item(Bolts, 4)}, {}, {-1}},  // in no chapter: nobody repairs vehicles
     {Scavenge, 1, {Item(Bolts, 6), Gems(4)}, {}, {1, 2}},

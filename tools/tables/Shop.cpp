@@ -21,33 +21,57 @@ struct Group {
 };
 struct ChestRow {
     const char* code;
+    const char* model;
     RarityType rarity;
     List<Chance> always;
     List<Group> drawn;
 };
 
+// Their blueprints are a little better than what somebody has when he first gets such a chest.
 const ChestRow chests[] = {
     {"Chest_Comfort",
+     "Chest_Comfort",
      COMMON,
      {{Food(150)}},
      {{2, {{Item("VP_Loa1", 1), 1}, {Item(Handles, 8), 4}, {Item(Springs, 8), 4}, {Item(Bolts, 5), 4}}}}},
     {"Chest_Iron",
+     "Chest_Iron",
      UNCOMMON,
      {{Item(Bolts, 8)}},
      {{1,
-       {{Blueprint("SHOTGUN_UNCOMMON1", 4), 3},
-        {Blueprint("BOW_UNCOMMON1", 4), 3},
-        {Blueprint("SHIELD_UNCOMMON1", 4), 3},
-        {Blueprint("SPEAR_RARE1", 4), 1}}},
+       {{Blueprint("SHOTGUN_UNCOMMON1", 6), 3},
+        {Blueprint("BOW_UNCOMMON1", 6), 3},
+        {Blueprint("SHIELD_UNCOMMON1", 6), 3},
+        {Blueprint("SPEAR_RARE1", 6), 1}}},
       {1, {{Item(Handles, 15), 1}, {Item(Springs, 15), 1}}}}},
+    {"Chest_Works",
+     "Chest_Iron",
+     RARE,
+     {{Item(Bolts, 20)}},
+     {{1,
+       {{Blueprint("SHOTGUN_UNCOMMON1", 10), 3},
+        {Blueprint("SPEAR_RARE1", 10), 2},
+        {Blueprint("SMG_RARE1", 10), 2},
+        {Blueprint("SWORD_EPIC1", 10), 1}}},
+      {1, {{Item(Handles, 40), 1}, {Item(Springs, 40), 1}}}}},
     {"Chest_Safe",
+     "Chest_Safe",
      EPIC,
      {{Gems(40)}, {Item(Bolts, 15)}},
      {{2,
-       {{Blueprint("NAILER_LEGEND1", 8), 1},
-        {Blueprint("SWORD_EPIC1", 8), 3},
-        {Blueprint("SMG_RARE1", 8), 6},
-        {Blueprint("MOLOTOV_RARE1", 8), 6}}}}},
+       {{Blueprint("NAILER_LEGEND1", 11), 1},
+        {Blueprint("SWORD_EPIC1", 11), 3},
+        {Blueprint("SMG_RARE1", 11), 6},
+        {Blueprint("MOLOTOV_RARE1", 11), 6}}}}},
+    {"Chest_Harbour",
+     "Chest_Safe",
+     LEGEND,
+     {{Gems(40)}, {Item(Bolts, 40)}},
+     {{2,
+       {{Blueprint("NAILER_LEGEND1", 14), 2},
+        {Blueprint("SWORD_EPIC1", 14), 4},
+        {Blueprint("SMG_RARE1", 14), 5},
+        {Blueprint("SPEAR_RARE1", 14), 5}}}}},
 };
 
 /// The service's picture of this name: content/templates/Banner/.
@@ -62,15 +86,16 @@ List<Shared<RuongConfig::BasePTConfig>> MakeChances(const List<Chance>& chances,
     return made;
 }
 
-Offer MakeOffer(const char* code, int gems, int before, Rewards rewards, const List<std::string>& chests) {
+Offer MakeOffer(const char* code, int gems, int before, Rewards rewards, const List<std::string>& inside) {
     const Offer offer = New<ShopConfig::ShopItemConfig>();
     offer->CodeName = code;
     offer->TenHienThi = std::string("TenHienThi_") + code;
     offer->GemNeed = gems;
     offer->GemPreSaleOff = before;
     offer->ListPT = rewards ? rewards : Rewards::Empty();
-    offer->ListRuongOffer = chests ? chests : List<std::string>::Empty();
-    if (!chests.IsEmpty()) offer->ModelName = chests[0];
+    offer->ListRuongOffer = inside ? inside : List<std::string>::Empty();
+    for (const ChestRow& chest : chests)
+        if (!inside.IsEmpty() && inside[0] == chest.code) offer->ModelName = chest.model;
     return offer;
 }
 
@@ -80,7 +105,7 @@ void MakeShop(Texts& texts) {
     Dict<Shared<RuongConfig>> table;
     for (const ChestRow& row : chests) {
         const Shared<RuongConfig> chest = New<RuongConfig>();
-        chest->ModelName = row.code;
+        chest->ModelName = row.model;
         chest->Rarity = row.rarity;
         int priority = 9;
         for (const Group& group : row.drawn)
@@ -98,7 +123,8 @@ void MakeShop(Texts& texts) {
                     MakeOffer("OF_Hamper", 25, 0, {}, {"Chest_Comfort"}),
                     MakeOffer("OF_Call", 45, 55, {Item("VP_Loa2", 1)}, {})})};
     shop.ListPackageStore = {
-        New<ShopConfig::PackageConfig>(List<Offer>{MakeOffer("OF_Toolbox", 70, 0, {}, {"Chest_Iron"})})};
+        New<ShopConfig::PackageConfig>(List<Offer>{MakeOffer("OF_Toolbox", 70, 0, {}, {"Chest_Iron"}),
+                                                   MakeOffer("OF_Harbour", 400, 0, {}, {"Chest_Harbour"})})};
     shop.ListPackageStore[0]->ListShopItem[0]->BestSeller = true;
     shop.ListProgressOffer = {MakeOffer("OF_Safe", 150, 200, {}, {"Chest_Safe"})};
     shop.ListProgressOffer[0]->BestValue = true;
@@ -113,7 +139,8 @@ void MakeShop(Texts& texts) {
     addBanner().SpecialOfferName = "OF_Welcome";
     addBanner().IsProgressOffer = true;
     addBanner().DailyOfferUrl = GetBannerAddress("Daily");
-    shop.ListRuongAdsDaily = {"Chest_Comfort", "Chest_Comfort", "Chest_Comfort", "Chest_Iron", "Chest_Iron"};
+    shop.ListRuongAdsDaily = {"Chest_Comfort", "Chest_Comfort", "Chest_Comfort",
+                              "Chest_Iron",    "Chest_Works",   "Chest_Works"};
     shop.HeSoFullFood = 6;
     shop.ListWeaponUnlockChapter = {
         New<ShopConfig::WeaponUnlockChapterConfig>(List<std::string>{
