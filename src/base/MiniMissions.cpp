@@ -15,6 +15,7 @@
 #include "net/ServerApiClient.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/LoadScenePopup.h"
+#include "ui/tools/TimeManager.h"
 
 // A small battle outside the fence. Its scene stands beside the base, and the camera flies there and back.
 namespace rovane {
@@ -128,6 +129,7 @@ Routine BaseMapControler::ReturnFromMiniMissionRoutine() {
         battle->cam3D->GetObject().SetActive(false);
     }
     camera->SetActive(true);
+    TimeManager::Instance()->SetTimeScale(1);  // a talk there may have stopped it
     co_await NextFrame();
     HideScreen();
     co_await FlyRoutine(SavedCameraView.WPos, SavedCameraView.WRot);
