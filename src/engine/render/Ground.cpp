@@ -64,13 +64,14 @@ void Ground::DrawLast(WorldPainter& painter) {
     };
     const std::vector<std::uint32_t> leaves{painted(ground[2], 1.15f), painted(ground[2], 1.8f)},
         blades{painted(ground[0], 1.5f), painted(ground[2], 1.9f)};
-    const float share = painter.view->isRich ? 1 : 0.5f;
+    const float share = painter.view->isRich ? 1 : 0.6f;
     Scatter(painter, "grass", grass * share, 0, blades);
     Scatter(painter, "pebble", pebbles * share, 7, {});
     for (int i = 0; i < plants.Count(); ++i) {
         const auto& [plant, thickness] = plants.At(i);
         const bool isGreen = plant == "bush" || plant == "fern" || plant == "weeds";
-        Scatter(painter, plant, scrub * thickness, 13 + i, isGreen ? leaves : std::vector<std::uint32_t>());
+        Scatter(painter, plant, scrub * thickness * share, 13 + i,
+                isGreen ? leaves : std::vector<std::uint32_t>());
     }
 }
 
