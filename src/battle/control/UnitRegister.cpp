@@ -4,6 +4,7 @@
 
 #include "battle/BattleScreen.h"
 #include "battle/units/FindTargetExceptionList.h"
+#include "battle/units/UnitPlaces.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
 #include "core/Host.h"
@@ -32,6 +33,7 @@ void UnitRegister::RegisterUnit(const Ref<UnitBase>& unit) {
     else
         slowThinkUnits.AddToLeastLoaded(unit);
     allUnits.Add(unit);
+    Single<UnitPlaces>().Forget();
 }
 
 void UnitRegister::RegisterVehicle(const Ref<VehicleUnit>& vehicle) {
@@ -50,6 +52,7 @@ void UnitRegister::UnregisterUnit(const Ref<UnitBase>& unit) {
     slowThinkUnits.Remove(unit);
     fastThinkUnits.Remove(unit);
     allUnits.Remove(unit);
+    Single<UnitPlaces>().Forget();
 }
 
 bool UnitRegister::IsPlayerVehicle(const VehicleUnit& vehicle) {
@@ -96,6 +99,7 @@ void UnitRegister::DestroyUnits() {
     for (const Ref<UnitBase>& unit : allUnits.Copy())
         if (unit) Destroy(&unit->GetObject());
     allUnits.Clear();
+    Single<UnitPlaces>().Forget();
 }
 
 void UnitRegister::StepThinking(float seconds) {

@@ -7,8 +7,10 @@
 #include "battle/units/UnitAnimation.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/UnitHealth.h"
+#include "battle/units/UnitPlaces.h"
 #include "battle/units/UnitVisual.h"
 #include "battle/units/weapons/UnitWeapon.h"
+#include "core/Host.h"
 #include "core/Time.h"
 #include "engine/navigation/NavAgent.h"
 #include "ui/tools/DebugLog.h"
@@ -97,6 +99,10 @@ void UnitBase::OnFrame() {
     if (!mListEffect.IsEmpty()) UpdateEffects(seconds);
     for (Pin& pin : pinTimers)
         if (pin.seconds > 0) pin.seconds -= seconds;
+}
+
+void UnitBase::OnMoved() {
+    Single<UnitPlaces>().Forget();
 }
 
 // --- Thinking

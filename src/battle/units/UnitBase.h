@@ -57,6 +57,7 @@ public:
     void OnCreate() override;
     void OnStart() override { Run(StartRoutine()); }
     void OnFrame() override;
+    void OnMoved() override;
     void OnDestroy() override;
     virtual Routine StartRoutine();  // waits for the battle to begin, then InitUnit
     /// Enters the battle, and enters it again when it is reused.
@@ -156,7 +157,8 @@ private:
         int attacker;  // its unitID
         float seconds;
     };
-    const UnitList& GatherCandidates(UnitKinds kinds) const;
+    template <class Test>
+    const UnitList& Gather(UnitKinds kinds, Vec3 point, float reach, Test test);
     bool SeesToHit(const UnitBase& other, const UnitWeapon& weapon) const;
     void Remove();
     void AddSlow(const Shared<UnitEffect>& effect);

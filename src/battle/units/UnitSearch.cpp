@@ -5,6 +5,7 @@
 
 #include "battle/control/GameManager.h"
 #include "battle/units/UnitBase.h"
+#include "battle/units/UnitPlaces.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/Host.h"
@@ -31,24 +32,28 @@ float GetMinHeightToCheck() {
     return other->GeneralAI ? other->GeneralAI->MinHeightToCheck : 0;
 }
 
-template <class Test>
-void Gather(const UnitList& candidates, UnitKinds kinds, UnitList& found, Test test) {
-    found.Clear();
-    for (const Ref<UnitBase>& candidate : candidates) {
-        const UnitBase* const unit = candidate.Get();
-        // The cheap tests first: this runs for every thought of every unit.
-        if (unit && kinds.Has(unit->unitType) && !unit->IsDead() && test(*unit) && unit->IsAlive())
-            found.Add(candidate);
-    }
+bool IsOneOf(const UnitBase* unit, UnitKinds kinds) {
+    return unit && kinds.Has(unit->unitType) && unit->IsAlive();
 }
 
 }  // namespace
 
-const UnitList& UnitBase::GatherCandidates(UnitKinds kinds) const {
-    static const UnitList nobody = UnitList::Empty();
+/// Zombies are many, so they stand in cells; all others are asked one by one.
+template <class Test>
+const UnitList& UnitBase::Gather(UnitKinds kinds, Vec3 point, float reach, Test test) {
+    radiusResult.Clear();
     const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle) return nobody;
-    return kinds.Has(UnitType::ZOMBIE) ? battle->GetAllUnits() : battle->GetCombatUnits();
+    if (!battle) return radiusResult;
+    if (kinds.Has(UnitType::ZOMBIE)) {
+        const UnitList& all = battle->GetAllUnits();
+        for (const int i : Single<UnitPlaces>().Find(all, point, reach, test))
+            if (IsOneOf(all[i].Get(), kinds)) radiusResult.Add(all[i]);
+    } else {
+        for (const Ref<UnitBase>& unit : battle->GetCombatUnits())
+            if (IsOneOf(unit.Get(), kinds) && test(unit->GetObject().GetPosition())) radiusResult.Add(unit);
+    }
+    FilterTargetable(radiusResult);
+    return radiusResult;
 }
 
 void UnitBase::FilterTargetable(UnitList& units) const {
@@ -64,31 +69,30 @@ const UnitList& UnitBase::FindUnitsInRadius(float radius, UnitKinds kinds) {
 }
 
 const UnitList& UnitBase::FindUnitsInRadius(Vec3 point, float radius, UnitKinds kinds) {
-    if (radius < 0) {
-        radiusResult.Clear();
-        return radiusResult;
-    }
-    Gather(GatherCandidates(kinds), kinds, radiusResult, [&](const UnitBase& unit) {
-        return GetSquaredLength(unit.GetObject().GetPosition() - point) <= radius * radius;
+    return Gather(kinds, point, radius, [&](Vec3 place) {
+        return radius >= 0 && GetSquaredLength(place - point) <= radius * radius;
     });
-    FilterTargetable(radiusResult);
-    return radiusResult;
 }
 
 const UnitList& UnitBase::FindUnitsInRadius(const Collider& around, float radius, UnitKinds kinds) {
     const Bounds& box = around.GetBounds();
-    Gather(GatherCandidates(kinds), kinds, radiusResult, [&](const UnitBase& unit) {
-        const Vec3 place = unit.GetObject().GetPosition();
+    const float reach = radius + std::max(box.size.x, box.size.z) / 2;
+    Gather(kinds, box.center, reach, [&](Vec3 place) {
         Vec3 way = place - box.ClosestPoint(place);
         way.y = 0;
-        return &unit != this && GetSquaredLength(way) <= radius * radius;
+        return GetSquaredLength(way) <= radius * radius;
     });
-    FilterTargetable(radiusResult);
+    radiusResult.Remove(this);
     return radiusResult;
 }
 
 const UnitList& UnitBase::FindUnitsOfKinds(UnitKinds kinds) {
-    Gather(GatherCandidates(kinds), kinds, kindResult, [](const UnitBase&) { return true; });
+    kindResult.Clear();
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (!battle) return kindResult;
+    for (const Ref<UnitBase>& unit :
+         kinds.Has(UnitType::ZOMBIE) ? battle->GetAllUnits() : battle->GetCombatUnits())
+        if (IsOneOf(unit.Get(), kinds)) kindResult.Add(unit);
     return kindResult;
 }
 
