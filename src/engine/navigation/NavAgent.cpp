@@ -63,24 +63,28 @@ void NavAgent::Prepare() {
 
 void NavAgent::Follow(float seconds) {
     if (seconds <= 0 || !walker->IsOnMesh()) return;
-    if (movesObject) MoveObject();
-    if (turnsObject) TurnObject(seconds);
+    const Quat turn = turnsObject ? GetTurnAfter(seconds) : GetObject().GetRotation();
+    if (movesObject)
+        MoveObject(turn);
+    else if (turnsObject)
+        GetObject().SetRotation(turn);
 }
 
-void NavAgent::MoveObject() {
+void NavAgent::MoveObject(Quat turn) {
     GetObject().SetPosition(FromGround(walker->GetPosition()));
+    GetObject().SetRotation(turn);
     movedTo = GetObject().GetPosition();
 }
 
-void NavAgent::TurnObject(float seconds) {
+Quat NavAgent::GetTurnAfter(float seconds) const {
+    const Quat now = GetObject().GetRotation();
     const Vec2 desired = walker->GetDesiredVelocity();
-    if (desired == Vec2(0)) return;  // who stands and is pushed keeps looking where he looked
+    if (desired == Vec2(0)) return now;  // who stands and is pushed keeps looking where he looked
     const Vec2 velocity = walker->GetVelocity();
     const bool isBlocked = Length(velocity) < 0.1f * speed;
-    Object& object = GetObject();
-    const Quat now = object.GetRotation(), wanted = Facing(FromGround(isBlocked ? desired : velocity));
+    const Quat wanted = Facing(FromGround(isBlocked ? desired : velocity));
     const float angle = Angle(now, wanted), most = turnSpeed * seconds;
-    object.SetRotation(angle <= most ? wanted : Slerp(now, wanted, most / angle));
+    return angle <= most ? wanted : Slerp(now, wanted, most / angle);
 }
 
 void NavAgent::SetDestination(Vec3 point) {
@@ -128,7 +132,7 @@ void NavAgent::SetNextPosition(Vec3 point) {
 bool NavAgent::Warp(Vec3 point) {
     if (!IsActiveAndEnabled()) return false;
     if (!walker->Warp(Single<Navigation>().world.GetMesh(agentType), ToGround(point))) return false;
-    if (movesObject) MoveObject();
+    if (movesObject) MoveObject(GetObject().GetRotation());
     return true;
 }
 

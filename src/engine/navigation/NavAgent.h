@@ -52,8 +52,8 @@ private:
     friend class Navigation;
     void Prepare();
     void Follow(float seconds);
-    void MoveObject();
-    void TurnObject(float seconds);
+    void MoveObject(Quat turn);
+    Quat GetTurnAfter(float seconds) const;
 
     NavWalker* walker;
     Vec3 movedTo{0};  // found elsewhere, its object was moved by others

@@ -10,15 +10,9 @@ namespace {
 
 constexpr float LongestStep = 1.0f / 30;
 constexpr int PlanningBudget = 4000;  // places looked at in a step: a limit in time would not repeat
-constexpr int Horde = 90;             // from this priority number on, paths wait behind those of all others
-
-// The grid wraps around: far apart cells may share a list, and the distance sorts them out.
-constexpr float GridCell = 3;
-constexpr int GridSide = 64;
-
-int CellOf(int x, int z) {
-    return (z & (GridSide - 1)) * GridSide + (x & (GridSide - 1));
-}
+constexpr int Horde = 90;             // from this priority number on, paths wait behind those of all others,
+                                      // and those who walk look around less often
+constexpr float Far = 2.5f;
 
 }  // namespace
 
@@ -82,35 +76,28 @@ void NavCrowd::Plan() {
 }
 
 void NavCrowd::Advance(float seconds) {
-    ++stepCount;
     movers.clear();
     bodies.clear();
     for (NavWalker* walker : walkers) {
         if (!walker->mesh && !walker->isMarker) continue;
-        if (!walker->isMarker) walker->Aim();
+        if (!walker->isMarker) {
+            --walker->untilTurn;
+            walker->Aim(walker->untilTurn <= 0 || walker->priority < Horde);
+        }
         movers.push_back(walker);
         bodies.push_back({walker->position, walker->velocity, walker->radius, walker->priority, walker->train,
                           walker->avoids, walker->desired == Vec2(0), walker->isMarker});
     }
     Sort();
-
-    for (int i = 0; i < int(movers.size()); ++i) {
-        NavWalker& walker = *movers[std::size_t(i)];
-        if (walker.isMarker) continue;
-        const float pace = glm::length(walker.desired);
-        if (pace == 0) {
-            walker.course = Vec2(0);
-        } else if ((i + stepCount) % 2 || walker.course == Vec2(0)) {
-            walker.course = walker.avoids ? Steer(walker, i) : walker.desired;
-        } else if (const float last = glm::length(walker.course); last > pace) {
-            walker.course *= pace / last;
-        }
+    for (int i = 0; i < int(movers.size()); ++i)
+        if (!movers[std::size_t(i)]->isMarker) ChooseCourse(*movers[std::size_t(i)], i);
+    for (std::size_t i = 0; i < movers.size(); ++i) {
+        const NavWalker& walker = *movers[i];
+        if (walker.course == Vec2(0)) continue;  // who has arrived stands at once
         Vec2 change = walker.course - walker.velocity;
         const float most = walker.acceleration * seconds, wanted = glm::length(change);
         if (wanted > most) change *= most / wanted;
-        // Who has arrived stands at once; braking is part of the desired velocity.
-        const Vec2 velocity = pace == 0 ? Vec2(0) : walker.velocity + change;
-        bodies[std::size_t(i)].place += velocity * seconds;
+        bodies[i].place += (walker.velocity + change) * seconds;
     }
     PushApart();
     for (std::size_t i = 0; i < movers.size(); ++i)
@@ -118,25 +105,23 @@ void NavCrowd::Advance(float seconds) {
 }
 
 void NavCrowd::Sort() {
-    firstInCell.assign(GridSide * GridSide, -1);
-    nextInCell.resize(bodies.size());
-    for (int i = int(bodies.size()) - 1; i >= 0; --i) {
-        const Vec2 cell = glm::floor(bodies[std::size_t(i)].place / GridCell);
-        int& first = firstInCell[std::size_t(CellOf(int(cell.x), int(cell.y)))];
-        nextInCell[std::size_t(i)] = first;
-        first = i;
-    }
+    cells.Clear();
+    for (const Body& body : bodies) cells.Add(body.place);
+    cells.Sort();
 }
 
-template <class Visit>
-void NavCrowd::VisitNear(Vec2 place, float reach, Visit visit) const {
-    const Vec2 low = glm::floor((place - reach) / GridCell), high = glm::floor((place + reach) / GridCell);
-    const int endX = std::min(int(high.x), int(low.x) + GridSide - 1);
-    const int endZ = std::min(int(high.y), int(low.y) + GridSide - 1);
-    for (int z = int(low.y); z <= endZ; ++z)
-        for (int x = int(low.x); x <= endX; ++x)
-            for (int i = firstInCell[std::size_t(CellOf(x, z))]; i >= 0; i = nextInCell[std::size_t(i)])
-                visit(i);
+/// Between its turns to steer it keeps its direction.
+void NavCrowd::ChooseCourse(NavWalker& walker, int self) {
+    const float pace = glm::length(walker.desired);
+    const bool isTurn = walker.untilTurn <= 0;
+    if (isTurn) walker.untilTurn = pace == 0 ? 4 : 2;
+    if (pace == 0) {
+        walker.course = Vec2(0);
+    } else if (isTurn || walker.course == Vec2(0)) {
+        walker.course = walker.avoids ? Steer(walker, self) : walker.desired;
+    } else if (const float last = glm::length(walker.course); last > pace) {
+        walker.course *= pace / last;
+    }
 }
 
 bool NavCrowd::HasRightOfWay(const Body& other, const Body& who) {
@@ -145,7 +130,7 @@ bool NavCrowd::HasRightOfWay(const Body& other, const Body& who) {
 }
 
 /// The velocity nearest to the desired one that soon meets nobody with right of way.
-Vec2 NavCrowd::Steer(const NavWalker& walker, int self) const {
+Vec2 NavCrowd::Steer(NavWalker& walker, int self) const {
     struct Turn {
         float angle, cos, sin;
     };
@@ -157,23 +142,28 @@ Vec2 NavCrowd::Steer(const NavWalker& walker, int self) const {
                                      {1.3f, 0.267f, 0.964f},
                                      {1.3f, 0.267f, -0.964f}};
     constexpr int Most = 6;
-
-    const Vec2 want = walker.desired;
-    std::array<std::pair<float, int>, Most> ahead;
+    struct Other {
+        float distance;  // squared
+        int body;
+        Vec2 to;
+    };
+    std::array<Other, Most> ahead;  // the nearest first
     int count = 0;
-    const float sight = walker.radius + walker.speed + 1.5f;
-    VisitNear(walker.position, sight, [&](int i) {
-        const Body& other = bodies[std::size_t(i)];
-        if (i == self || !HasRightOfWay(other, bodies[std::size_t(self)])) return;
-        const Vec2 to = other.place - walker.position;
+    const Vec2 want = walker.desired;
+    float sight = walker.radius + walker.speed + 1.5f;
+    cells.VisitOutwards(walker.position, sight, [&](const GroundCells::Entry& entry) {
+        const Vec2 to = entry.place - walker.position;
         const float distance = glm::dot(to, to);
-        if (distance > sight * sight || glm::dot(to, want) <= 0) return;
-        if (count == Most && distance >= ahead[Most - 1].first) return;
+        if (distance >= sight * sight || glm::dot(to, want) <= 0 || entry.number == self) return;
+        if (!HasRightOfWay(bodies[std::size_t(entry.number)], bodies[std::size_t(self)])) return;
         int place = count < Most ? count++ : Most - 1;
-        for (; place > 0 && ahead[std::size_t(place) - 1].first > distance; --place)
+        for (; place > 0 && ahead[std::size_t(place) - 1].distance > distance; --place)
             ahead[std::size_t(place)] = ahead[std::size_t(place) - 1];
-        ahead[std::size_t(place)] = {distance, i};
+        ahead[std::size_t(place)] = {distance, entry.number, to};
+        if (count == Most) sight = std::sqrt(ahead[Most - 1].distance);
     });
+    // Nobody is so near that a few steps would matter.
+    if (walker.priority >= Horde && (!count || ahead[0].distance > Far * Far)) walker.untilTurn = 4;
     if (!count) return want;
 
     Vec2 best = want;
@@ -182,16 +172,18 @@ Vec2 NavCrowd::Steer(const NavWalker& walker, int self) const {
     // Whom it would touch only after its arrival is not in its way.
     const float horizon = walker.seesEnd ? std::min(1.5f, walker.remaining / pace) : 1.5f;  // seconds
     for (const Turn& turn : Turns) {
+        if (0.6f * turn.angle >= least) break;  // the others turn farther still
         const Vec2 velocity{want.x * turn.cos - want.y * turn.sin, want.x * turn.sin + want.y * turn.cos};
         float clear = horizon;  // until the first touch
-        for (int k = 0; k < count; ++k) {
-            const Body& other = bodies[std::size_t(ahead[std::size_t(k)].second)];
-            const Vec2 to = other.place - walker.position, closing = velocity - other.velocity;
-            const float reach = walker.radius + other.radius, b = glm::dot(to, closing);
-            const float gap = glm::dot(to, to) - reach * reach, q = glm::dot(closing, closing);
-            const float root = b * b - q * gap;
-            if (b <= 0 || root <= 0) continue;
-            clear = std::min(clear, gap <= 0 ? 0.1f : (b - std::sqrt(root)) / q);
+        for (int i = 0; i < count; ++i) {
+            const Other& near = ahead[std::size_t(i)];
+            const Body& other = bodies[std::size_t(near.body)];
+            const Vec2 closing = velocity - other.velocity;
+            const float b = glm::dot(near.to, closing);
+            if (b <= 0) continue;
+            const float reach = walker.radius + other.radius, gap = near.distance - reach * reach;
+            const float q = glm::dot(closing, closing), root = b * b - q * gap;
+            if (root > 0) clear = std::min(clear, gap <= 0 ? 0.1f : (b - std::sqrt(root)) / q);
         }
         const float cost = 0.6f * turn.angle + 1.6f * (1 - clear / horizon) +
                            0.15f * glm::distance(velocity, walker.velocity) / pace;
@@ -228,12 +220,16 @@ void NavCrowd::PushApart() {
     for (int i = 0; i < int(bodies.size()); ++i) {
         const Body& body = bodies[std::size_t(i)];
         // The larger of two finds the smaller.
-        VisitNear(body.place, 2 * body.radius + 0.1f, [&](int k) {
+        const float most = 2 * body.radius + 0.1f;
+        cells.VisitNear(body.place, most, [&](const GroundCells::Entry& entry) {
+            const Vec2 between = body.place - entry.place;
+            const float distance = glm::dot(between, between);
+            if (distance >= most * most) return;
+            const int k = entry.number;
             const Body& other = bodies[std::size_t(k)];
             const bool isMine = body.radius != other.radius ? body.radius > other.radius : i < k;
-            const Vec2 between = body.place - other.place;
             const float reach = body.radius + other.radius + 0.1f;
-            if (isMine && glm::dot(between, between) < reach * reach) pairs.push_back({i, k});
+            if (isMine && distance < reach * reach) pairs.push_back({i, k});
         });
     }
 

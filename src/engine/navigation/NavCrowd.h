@@ -1,8 +1,8 @@
 #pragma once
 
-#include <span>
 #include <vector>
 
+#include "core/geometry/GroundCells.h"
 #include "engine/navigation/NavWalker.h"
 
 namespace rovane {
@@ -40,21 +40,19 @@ private:
     void Plan();
     void Advance(float seconds);
     void Sort();
-    template <class Visit>
-    void VisitNear(Vec2 place, float reach, Visit visit) const;
     static bool HasRightOfWay(const Body& other, const Body& who);
-    Vec2 Steer(const NavWalker& walker, int self) const;
+    void ChooseCourse(NavWalker& walker, int self);
+    Vec2 Steer(NavWalker& walker, int self) const;
     void PushApart();
     static Vec2 GetPush(const Body& who, const Body& other, Vec2 away, float overlap);
 
     std::vector<NavWalker*> walkers;
     std::vector<Body> bodies;  // of the walkers on a mesh, in their order
     std::vector<NavWalker*> movers;
-    std::vector<int> firstInCell, nextInCell;
+    GroundCells cells{3};  // with the places of the bodies
     std::vector<Pair> pairs;
     std::vector<NavWalker*> waiting;
     long tickets = 0;
-    int stepCount = 0;
 };
 
 }  // namespace rovane

@@ -36,7 +36,7 @@ bool NavWalker::Join(const NavMesh* onto, float reach) {
     if (!isOutside && !isMarker) position = point.place;
     status = Nav::Path::None;
     isPending = hasDestination;
-    keepsCorner = false;
+    keepsCorner = knowsCorner = false;
     return true;
 }
 
@@ -59,7 +59,7 @@ void NavWalker::SetDestination(Vec2 point) {
         if (glm::distance(Flat(corridor.getTarget()), point) <= 0.1f) {
             destination = point;
             shifted += shift;
-            hasArrived = false;
+            hasArrived = knowsCorner = false;
             return;
         }
     }
@@ -79,7 +79,7 @@ void NavWalker::ResetPath() {
 
 int NavWalker::Plan() {
     static std::vector<dtPolyRef> polygons;
-    isPending = keepsCorner = false;
+    isPending = keepsCorner = knowsCorner = false;
     const NavMesh::Way way = mesh->FindWay(Flat(corridor.getPos()), destination);
     status = way.status;
     if (status == Nav::Path::None) return 1;
@@ -99,13 +99,35 @@ int NavWalker::Plan() {
     return expansions + 1;
 }
 
-/// Chooses the velocity that it would take with nobody in its way.
-void NavWalker::Aim() {
+/// Chooses the velocity that it would take with nobody in its way. Far from its next corner it need not look
+/// for it in every step.
+void NavWalker::Aim(bool looks) {
     desired = Vec2(0);
-    seesEnd = false;
     const bool hasPath = status != Nav::Path::None || keepsCorner;
-    if (!hasPath || isOutside) return;
+    if (!hasPath || isOutside) {
+        seesEnd = false;
+        return;
+    }
+    float way = glm::distance(position, nextCorner);
+    if (looks || !knowsCorner || way < 1) {
+        LookAhead();
+        way = glm::distance(position, nextCorner);
+    }
+    remaining = way + beyondCorner;
+    // Who has arrived makes room for others and does not press back for every step.
+    const float reach = std::max(stoppingDistance, Arrived) + (hasArrived ? MakesRoom : 0);
+    hasArrived = seesEnd && remaining <= reach;
+    if (isStopped || hasArrived || way < 0.001f) return;
+    const Vec2 ahead = (nextCorner - position) / way;
+    float pace = speed;
+    if (seesEnd) pace = std::min(pace, std::sqrt(2 * acceleration * remaining));
+    // Too fast across the way it would circle around the end for ever.
+    const float across = velocity.x * ahead.y - velocity.y * ahead.x, turning = acceleration * remaining / 4;
+    if (seesEnd && across * across > turning) pace = std::min(pace, std::sqrt(turning));
+    desired = ahead * pace;
+}
 
+void NavWalker::LookAhead() {
     constexpr int Ahead = 4;
     float corners[Ahead * 3];
     unsigned char flags[Ahead];
@@ -113,7 +135,13 @@ void NavWalker::Aim() {
     int count = 0;
     if (!keepsCorner)
         count = corridor.findCorners(corners, flags, polygons, Ahead, mesh->GetQuery(), mesh->GetFilter());
-    if (count) nextCorner = Flat(corners);
+    // At the end of its path there is none.
+    nextCorner = count ? Flat(corners) : keepsCorner ? nextCorner : position;
+    knowsCorner = true;
+    seesEnd = !keepsCorner && (!count || flags[count - 1] & DT_STRAIGHTPATH_END);
+    beyondCorner = 0;
+    for (int i = 1; i < count; ++i)
+        beyondCorner += glm::distance(Flat(&corners[i * 3]), Flat(&corners[i * 3 - 3]));
     // The search goes from one polygon's middle to the next, which leaves bends in open ground: two who head
     // for the same bend from opposite sides would stand there for ever. Now and then a short search also
     // mends a way that turns back on itself.
@@ -123,24 +151,6 @@ void NavWalker::Aim() {
         else
             corridor.optimizePathTopology(mesh->GetQuery(), mesh->GetFilter());
     }
-    seesEnd = !keepsCorner && (!count || flags[count - 1] & DT_STRAIGHTPATH_END);
-
-    remaining = count || keepsCorner ? glm::distance(position, nextCorner) : 0;
-    for (int i = 1; i < count; ++i)
-        remaining += glm::distance(Flat(&corners[i * 3]), Flat(&corners[i * 3 - 3]));
-    // Who has arrived makes room for others and does not press back for every step.
-    const float reach = std::max(stoppingDistance, Arrived) + (hasArrived ? MakesRoom : 0);
-    hasArrived = seesEnd && remaining <= reach;
-    if (isStopped || hasArrived) return;
-    const float way = glm::distance(position, nextCorner);
-    if (way < 0.001f) return;
-    const Vec2 ahead = (nextCorner - position) / way;
-    float pace = speed;
-    if (seesEnd) pace = std::min(pace, std::sqrt(2 * acceleration * remaining));
-    // Too fast across the way it would circle around the end for ever.
-    const float across = velocity.x * ahead.y - velocity.y * ahead.x, turning = acceleration * remaining / 4;
-    if (seesEnd && across * across > turning) pace = std::min(pace, std::sqrt(turning));
-    desired = ahead * pace;
 }
 
 /// Goes to `goal` or as near as the mesh allows.

@@ -52,7 +52,8 @@ private:
     void Leave();
     void Repair();  // its mesh was rebuilt
     int Plan();     // returns how many places the search looked at
-    void Aim();
+    void Aim(bool looks);
+    void LookAhead();
     void Walk(Vec2 goal, float seconds);
 
     const NavMesh* mesh = nullptr;
@@ -61,6 +62,7 @@ private:
     dtPathCorridor corridor;
     Vec2 position{0}, velocity{0}, desired{0};
     Vec2 course{0};          // the velocity chosen by steering
+    int untilTurn = 0;       // steps until it steers anew
     bool isOutside = false;  // beside the mesh, on the straight way to the corridor's start
 
     bool hasDestination = false, isPending = false;
@@ -69,9 +71,10 @@ private:
     Nav::Path::Status status = Nav::Path::None;
     float wayLength = 0, shifted = 0;  // at the last plan; by how much the destination moved since
     Vec2 nextCorner{0};
+    bool knowsCorner = false;  // it is that of the path as it is now
     bool keepsCorner = false;  // the path broke: on to its last corner until there is a new one
     bool seesEnd = false;      // all corners are known, and `remaining` is the whole way
-    float remaining = 0;
+    float remaining = 0, beyondCorner = 0;
     bool hasArrived = false;
     int steps = 0;
 };
