@@ -10,9 +10,11 @@ namespace {
 
 constexpr float LongestStep = 1.0f / 30;
 constexpr int PlanningBudget = 4000;  // places looked at in a step: a limit in time would not repeat
-constexpr int Horde = 90;             // from this priority number on, paths wait behind those of all others,
-                                      // and those who walk look around less often
-constexpr float Far = 2.5f;
+constexpr int Horde = 90;  // from this priority number on, paths wait behind those of all others, and who
+                           // walks looks around less often
+// Seconds between two turns to steer, a little less than two and four frames of a thirtieth.
+constexpr float NextTurn = 0.06f, RareTurn = 0.12f;
+constexpr float Far = 2.5f;  // nobody so near ahead matters before the rare turn
 
 }  // namespace
 
@@ -81,7 +83,7 @@ void NavCrowd::Advance(float seconds) {
     for (NavWalker* walker : walkers) {
         if (!walker->mesh && !walker->isMarker) continue;
         if (!walker->isMarker) {
-            --walker->untilTurn;
+            walker->untilTurn -= seconds;
             walker->Aim(walker->untilTurn <= 0 || walker->priority < Horde);
         }
         movers.push_back(walker);
@@ -114,7 +116,7 @@ void NavCrowd::Sort() {
 void NavCrowd::ChooseCourse(NavWalker& walker, int self) {
     const float pace = glm::length(walker.desired);
     const bool isTurn = walker.untilTurn <= 0;
-    if (isTurn) walker.untilTurn = pace == 0 ? 4 : 2;
+    if (isTurn) walker.untilTurn = pace == 0 ? RareTurn : NextTurn;
     if (pace == 0) {
         walker.course = Vec2(0);
     } else if (isTurn || walker.course == Vec2(0)) {
@@ -162,8 +164,7 @@ Vec2 NavCrowd::Steer(NavWalker& walker, int self) const {
         ahead[std::size_t(place)] = {distance, entry.number, to};
         if (count == Most) sight = std::sqrt(ahead[Most - 1].distance);
     });
-    // Nobody is so near that a few steps would matter.
-    if (walker.priority >= Horde && (!count || ahead[0].distance > Far * Far)) walker.untilTurn = 4;
+    if (walker.priority >= Horde && (!count || ahead[0].distance > Far * Far)) walker.untilTurn = RareTurn;
     if (!count) return want;
 
     Vec2 best = want;

@@ -62,7 +62,7 @@ private:
     dtPathCorridor corridor;
     Vec2 position{0}, velocity{0}, desired{0};
     Vec2 course{0};          // the velocity chosen by steering
-    int untilTurn = 0;       // steps until it steers anew
+    float untilTurn = 0;     // seconds until it steers anew
     bool isOutside = false;  // beside the mesh, on the straight way to the corridor's start
 
     bool hasDestination = false, isPending = false;
