@@ -19,6 +19,8 @@ constexpr float Far = 2.5f;  // nobody so near ahead matters before the rare tur
 }  // namespace
 
 void NavCrowd::Add(NavWalker& walker) {
+    // Those who come together take their turns one after the other.
+    walker.untilTurn = NextTurn * (float(walkers.size() % 4) + 0.5f) / 4;
     walkers.push_back(&walker);
 }
 
