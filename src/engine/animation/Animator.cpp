@@ -128,7 +128,7 @@ void Animator::Step(float seconds) {
     }
     for (int moves = 0; moves < MostMoves && hasEntered && Leave(); ++moves) {
     }
-    if (hasEntered) Pose(seconds);
+    if (hasEntered) ChangePose(seconds);
 }
 
 /// Takes the first move that holds; false: none does.

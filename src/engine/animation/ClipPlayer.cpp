@@ -54,6 +54,7 @@ void ClipPlayer::OnDisable() {
 
 void ClipPlayer::StartClip(const AnimationClip* next, bool isLoop, float offset, float blendTime) {
     ++starts;
+    before = blendTime > 0 ? FindPose() : std::vector<Turn>();
     clip = next;
     loops = isLoop;
     time = clip ? Clamp01(offset) * clip->length : 0;
@@ -63,14 +64,13 @@ void ClipPlayer::StartClip(const AnimationClip* next, bool isLoop, float offset,
         ++nextEvent;
     blend = blendTime;
     blended = 0;
-    before = shown;
 }
 
 void ClipPlayer::EndClip() {
     StartClip(nullptr, false, 0, 0);
-    before.clear();
-    shown.clear();
-    if (model) model->ClearPoses();
+    if (!model) return;
+    model->ClearPoses();
+    if (model->player.Get() == this) model->player = nullptr;
 }
 
 bool ClipPlayer::Advance(float seconds) {
@@ -92,31 +92,38 @@ bool ClipPlayer::Advance(float seconds) {
     return true;
 }
 
-void ClipPlayer::Pose(float seconds) {
-    if (!model) return;
-    shown.clear();
+void ClipPlayer::ChangePose(float seconds) {
+    blended += seconds;
+    if (blended >= blend) before.clear();
+    isPosed = false;
+    if (model && model->player.Get() != this) model->player = this;
+}
+
+std::vector<ClipPlayer::Turn> ClipPlayer::FindPose() const {
+    std::vector<Turn> pose;
     if (clip)
         for (const AnimationClip::Track& track : clip->tracks) {
             const AnimationClip::Key key = track.At(time);
-            shown.push_back({track.joint, key.angles, key.offset});
+            pose.push_back({track.joint, key.angles, key.offset});
         }
-    if (!before.empty()) {
-        blended += seconds;
-        const float share = blended < blend ? blended / blend : 1;
-        for (const Turn& old : before)
-            if (std::ranges::find(shown, old.joint, &Turn::joint) == shown.end())
-                shown.push_back({old.joint});
-        for (Turn& now : shown) {
-            const auto old = std::ranges::find(before, now.joint, &Turn::joint);
-            const Turn from = old == before.end() ? Turn{now.joint} : *old;
-            now.angles = Lerp(from.angles, now.angles, share);
-            now.offset = Lerp(from.offset, now.offset, share);
-        }
-        if (share >= 1) before.clear();
+    if (before.empty()) return pose;
+    const float share = blended / blend;
+    for (const Turn& old : before)
+        if (std::ranges::find(pose, old.joint, &Turn::joint) == pose.end()) pose.push_back({old.joint});
+    for (Turn& now : pose) {
+        const auto old = std::ranges::find(before, now.joint, &Turn::joint);
+        const Turn from = old == before.end() ? Turn{now.joint} : *old;
+        now.angles = Lerp(from.angles, now.angles, share);
+        now.offset = Lerp(from.offset, now.offset, share);
     }
-    if (!model->isShown) return;
+    return pose;
+}
+
+void ClipPlayer::PoseModel() {
+    if (isPosed || !model) return;
+    isPosed = true;
     model->ClearPoses();
-    for (const Turn& now : shown) model->SetPose(now.joint, now.angles, now.offset);
+    for (const Turn& now : FindPose()) model->SetPose(now.joint, now.angles, now.offset);
 }
 
 float ClipPlayer::GetShare() const {

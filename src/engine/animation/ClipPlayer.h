@@ -17,6 +17,9 @@ public:
 
     /// Step 6 of a frame: all that are switched on.
     static void StepAll(float seconds);
+    /// Puts the model into the pose of this moment. The model asks for it when somebody looks: in a horde
+    /// that is rare.
+    void PoseModel();
 
     void OnEnable() override;
     void OnDisable() override;
@@ -30,7 +33,7 @@ protected:
     void EndClip();
     /// False when an event of the clip has started another one or switched this off.
     bool Advance(float seconds);
-    void Pose(float seconds);
+    void ChangePose(float seconds);
     float GetShare() const;  // of the clip that has passed; above 1 in a loop
     bool IsAtEnd() const;
 
@@ -39,6 +42,7 @@ private:
         std::string_view joint;
         Vec3 angles{0}, offset{0};
     };
+    std::vector<Turn> FindPose() const;
 
     const AnimationClip* clip = nullptr;
     bool loops = false;
@@ -47,9 +51,9 @@ private:
     std::size_t nextEvent = 0;
     int starts = 0;
     float blend = 0, blended = 0;
-    std::vector<Turn> before;  // the pose when the clip began
-    std::vector<Turn> shown;
-    std::int64_t turn = 0;  // among all players
+    std::vector<Turn> before;  // the pose when the clip began; none once that has faded
+    bool isPosed = false;      // the model has the pose of this moment
+    std::int64_t turn = 0;     // among all players
 };
 
 }  // namespace rovane

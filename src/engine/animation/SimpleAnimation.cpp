@@ -30,7 +30,7 @@ void SimpleAnimation::OnDisable() {
 }
 
 void SimpleAnimation::Step(float seconds) {
-    if (IsPlaying() && Advance(seconds * speed)) Pose(seconds);
+    if (IsPlaying() && Advance(seconds * speed)) ChangePose(seconds);
 }
 
 void SimpleAnimation::Describe(Class<SimpleAnimation>& c) {

@@ -45,6 +45,7 @@ private:
     mutable Bounds bounds;
     mutable bool isStale = true;  // the two above are
     bool isQueued = false;        // for its new place in the search tree
+    bool isOfCrowd = false;       // which of the two trees that is
     void* leaf = nullptr;         // its place there, while it is switched on
     std::int64_t serial;          // in the order of creation
     std::int64_t life = 0;        // another one each time it is switched on; 0 while it is off

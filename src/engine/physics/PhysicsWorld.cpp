@@ -19,6 +19,14 @@ btDbvtVolume VolumeOf(const Bounds& bounds) {
     return btDbvtVolume::FromCE(ToBullet(bounds.center), ToBullet(bounds.size * 0.5f));
 }
 
+int GetCrowdLayer() {
+    static const int layer = GetLayer("Zombie");
+    return layer;
+}
+bool IsOfCrowd(const Collider& collider) {
+    return collider.GetObject().GetLayer() == GetCrowdLayer();
+}
+
 struct Collect final : btDbvt::ICollide {
     std::vector<Collider*>& found;
     explicit Collect(std::vector<Collider*>& found) : found(found) {}
@@ -31,7 +39,7 @@ struct PhysicsWorld::Tree : btDbvt {
     btAlignedObjectArray<const btDbvtNode*> stack;
 };
 
-PhysicsWorld::PhysicsWorld() : tree(std::make_unique<Tree>()) {}
+PhysicsWorld::PhysicsWorld() : tree(std::make_unique<Tree>()), crowd(std::make_unique<Tree>()) {}
 PhysicsWorld::~PhysicsWorld() {
     for (Collider* collider : switchedOn) collider->leaf = nullptr;
 }
@@ -39,12 +47,17 @@ PhysicsWorld::~PhysicsWorld() {
 void PhysicsWorld::Add(Collider& collider) {
     collider.isStale = true;
     collider.life = ++lives;
-    collider.leaf = tree->insert(VolumeOf(collider.GetBounds()), &collider);
+    Insert(collider);
     switchedOn.push_back(&collider);
 }
 
+void PhysicsWorld::Insert(Collider& collider) {
+    collider.isOfCrowd = IsOfCrowd(collider);
+    collider.leaf = GetTree(collider).insert(VolumeOf(collider.GetBounds()), &collider);
+}
+
 void PhysicsWorld::Remove(Collider& collider) {
-    tree->remove(static_cast<btDbvtNode*>(collider.leaf));
+    GetTree(collider).remove(static_cast<btDbvtNode*>(collider.leaf));
     collider.leaf = nullptr;
     collider.life = 0;
     std::erase(switchedOn, &collider);
@@ -60,22 +73,36 @@ void PhysicsWorld::Queue(Collider& collider) {
 void PhysicsWorld::Flush() {
     constexpr float Room = 0.3f;  // who moves less stays in its place in the tree
     for (Collider* collider : queue) {
+        auto* const leaf = static_cast<btDbvtNode*>(collider->leaf);
         btDbvtVolume volume = VolumeOf(collider->GetBounds());
-        tree->update(static_cast<btDbvtNode*>(collider->leaf), volume, Room);
+        if (collider->isOfCrowd == IsOfCrowd(*collider)) {
+            GetTree(*collider).update(leaf, volume, Room);
+        } else {
+            GetTree(*collider).remove(leaf);
+            Insert(*collider);
+        }
         collider->isQueued = false;
     }
     queue.clear();
 }
 
-void PhysicsWorld::FindNear(const Bounds& bounds) {
+template <class Search>
+void PhysicsWorld::SearchTrees(LayerMask mask, Search search) {
+    search(*tree);
+    if (mask.Has(GetCrowdLayer())) search(*crowd);
+}
+
+void PhysicsWorld::FindNear(const Bounds& bounds, LayerMask mask) {
     Flush();
     near.clear();
     Collect collect(near);
-    tree->collideTVNoStackAlloc(tree->m_root, VolumeOf(bounds), tree->stack, collect);
+    SearchTrees(mask, [&](Tree& each) {
+        each.collideTVNoStackAlloc(each.m_root, VolumeOf(bounds), each.stack, collect);
+    });
 }
 
 const std::vector<Collider*>& PhysicsWorld::FindTouching(const Solid& solid, LayerMask mask) {
-    FindNear(solid.GetBounds());
+    FindNear(solid.GetBounds(), mask);
     touching.clear();
     for (Collider* collider : near)
         if (mask.Has(collider->GetObject().GetLayer()) && collider->GetSolid().Touches(solid))
@@ -92,7 +119,9 @@ const std::vector<Hit>& PhysicsWorld::FindOnRay(Vec3 from, Vec3 direction, float
     direction = Normalized(direction);
     if (direction == Vec3(0)) return hits;
     Collect collect(near);
-    btDbvt::rayTest(tree->m_root, ToBullet(from), ToBullet(from + direction * length), collect);
+    SearchTrees(mask, [&](Tree& each) {
+        btDbvt::rayTest(each.m_root, ToBullet(from), ToBullet(from + direction * length), collect);
+    });
     std::sort(near.begin(), near.end(),
               [](const Collider* a, const Collider* b) { return a->serial < b->serial; });
     for (Collider* collider : near) {
@@ -126,7 +155,7 @@ void PhysicsWorld::FindTouches(std::vector<Touch>& found) {
         const bool hearsTriggers = hears(*collider, true), hearsContacts = hears(*collider, false);
         if (!hearsTriggers && !hearsContacts) continue;
         const Ref<Body> body = collider->GetObject().GetInParents<Body>();
-        FindNear(collider->GetBounds());
+        FindNear(collider->GetBounds(), LayerMask::All());
         for (Collider* other : near) {
             const bool isTrigger = collider->isTrigger || other->isTrigger;
             if (other == collider || !(isTrigger ? hearsTriggers : hearsContacts)) continue;

@@ -37,13 +37,18 @@ private:
         bool Is(const Touch& other) const;
         bool IsBefore(const Touch& other) const;
     };
+    Tree& GetTree(const Collider& collider) { return collider.isOfCrowd ? *crowd : *tree; }
+    void Insert(Collider& collider);
     void Flush();
-    void FindNear(const Bounds& bounds);
+    template <class Search>
+    void SearchTrees(LayerMask mask, Search search);
+    void FindNear(const Bounds& bounds, LayerMask mask);
     void FindTouches(std::vector<Touch>& found);
     static void Tell(const Touch& touch, Hook hook);
     static void TellOne(const Touch& touch, Hook hook, const Ref<Collider>& to, const Ref<Collider>& other);
 
-    std::unique_ptr<Tree> tree;
+    // Zombies stand apart: they are many, and most questions are not about them.
+    std::unique_ptr<Tree> tree, crowd;
     std::vector<Collider*> switchedOn, queue, near, touching;
     std::vector<Hit> hits;
     std::vector<Touch> touches;  // of the last step

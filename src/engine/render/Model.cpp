@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Time.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/render/Theme.h"
 #include "engine/render/gl/PlaceModel.h"
 #include "engine/render/gl/WorldPainter.h"
@@ -58,6 +59,7 @@ void Model::ClearPoses() {
 }
 
 ModelPose Model::GetPose() const {
+    if (player) player->PoseModel();
     ModelPose pose;
     pose.distance = distance;
     pose.walking = GetWalking();

@@ -5,6 +5,7 @@
 
 namespace rovane {
 
+class ClipPlayer;
 struct ModelPose;
 struct Place3D;
 
@@ -29,6 +30,7 @@ public:
     /// go like joints, with the value as x; "model" is all of it.
     void SetPose(std::string_view joint, Vec3 angles, Vec3 offset = Vec3(0));
     void ClearPoses();
+    Ref<ClipPlayer> player;  // who does so; it is asked when somebody looks
 
     /// Where a joint is in the world: the hand that holds a weapon. The object's own place when it has none.
     Vec3 GetJointPosition(std::string_view joint) const;

@@ -27,10 +27,17 @@ void Object::SetLayer(int newLayer, bool withChildren) {
     hasOwnLayer = true;
 }
 
+static void TellMoved(const std::vector<Component*>& components) {
+    for (Component* const component : components)
+        if (component->GetClass().Has(Hook::Moved)) component->OnMoved();
+}
+
 void Object::TakeLayer(int inherited, bool always) {
     if (always) hasOwnLayer = false;
     if (hasOwnLayer) return;
+    const bool isOther = layer != inherited;
     layer = static_cast<signed char>(inherited);
+    if (isOther && Hears(Hook::Moved) && !IsDormant()) TellMoved(components);  // indexes go by layers, too
     for (const Ref<Object>& child : children) child->TakeLayer(inherited, always);
 }
 
@@ -145,9 +152,7 @@ void Object::UpdatePlace() const {
 
 void Object::PlaceChanged() {
     isPlaceStale = hasMoved = true;
-    if (Hears(Hook::Moved) && !IsDormant())
-        for (Component* const component : components)
-            if (component->GetClass().Has(Hook::Moved)) component->OnMoved();
+    if (Hears(Hook::Moved) && !IsDormant()) TellMoved(components);
     for (const Ref<Object>& child : children) child->PlaceChanged();
 }
 

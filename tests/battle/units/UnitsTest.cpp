@@ -5,6 +5,7 @@
 #include "battle/units/UnitEffect.h"
 #include "battle/units/UnitNoise.h"
 #include "battle/units/UnitTarget.h"
+#include "core/Random.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -132,6 +133,24 @@ TEST(UnitSearch, finds_by_kind_distance_and_what_the_battle_allows) {
     const Ref<UnitWeapon> claws = field.Arm(near, "BLUNT_BASIC1");
     claws->wInfo->Range = 9;
     EXPECT_EQ(near->FindBestTargetForWeapon(*claws, {UnitType::SOLIDER, UnitType::WALL}), wall);
+}
+
+TEST(UnitSearch, a_moving_horde_is_found_where_it_stands_in_the_order_of_its_arrival) {
+    BattleField field;
+    std::vector<Ref<UnitBase>> horde;
+    for (int i = 0; i < 60; ++i) horde.push_back(field.Put(UnitType::ZOMBIE, Vec3(0)));
+    for (int round = 0; round < 20; ++round) {
+        for (const Ref<UnitBase>& zombie : horde)
+            zombie->GetObject().SetPosition({Random::Float(-300, 300), 0, Random::Float(-9, 9)});
+        if (round == 10) Destroy(&horde[30]->GetObject());
+        const Vec3 point{Random::Float(-300, 300), 0, 0};
+        std::vector<Ref<UnitBase>> near;
+        for (const Ref<UnitBase>& zombie : horde)
+            if (zombie && zombie->IsAlive() && Distance(zombie->GetObject().GetPosition(), point) <= 40)
+                near.push_back(zombie);
+        EXPECT_THAT(horde[0]->FindUnitsInRadius(point, 40, {UnitType::ZOMBIE}).Copy().Items(),
+                    testing::ElementsAreArray(near));
+    }
 }
 
 TEST(UnitSearch, range_counts_heights_only_when_they_are_out_of_reach) {

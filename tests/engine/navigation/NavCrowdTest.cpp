@@ -47,8 +47,8 @@ struct Field {
         float time = 0;
         while (time < most && !done()) {
             world.Carve();
-            world.Walk(Frame);
-            time += Frame;
+            world.Walk(frame);
+            time += frame;
         }
         return time;
     }
@@ -63,6 +63,7 @@ struct Field {
 
     std::deque<NavWalker> walkers;
     NavWorld world;
+    float frame = Frame;
 
 private:
     NavWalker& Add(NavWalker& walker, Vec2 place) {
@@ -103,12 +104,16 @@ TEST(NavCrowd, a_crowd_that_chases_one_point_settles_around_it) {
 }
 
 TEST(NavCrowd, a_crowd_gets_through_a_door) {
-    Field field({Wall(24, 50, 48, 1), Wall(76, 50, 48, 1)});
-    field.AddCrowd({42, 30});
-    for (NavWalker& walker : field.walkers) walker.SetDestination({50, 70});
-    field.Walk(22);
-    const std::vector<Vec2> places = field.GetPlaces();
-    EXPECT_GE(std::count_if(places.begin(), places.end(), [](Vec2 place) { return place.y > 50.5f; }), 95);
+    for (const float frame : {1.0f / 60, 1.0f / 30}) {
+        Field field({Wall(24, 50, 48, 1), Wall(76, 50, 48, 1)});
+        field.frame = frame;
+        field.AddCrowd({42, 30});
+        for (NavWalker& walker : field.walkers) walker.SetDestination({50, 70});
+        field.Walk(22);
+        const std::vector<Vec2> places = field.GetPlaces();
+        const auto isThrough = [](Vec2 place) { return place.y > 50.5f; };
+        EXPECT_GE(std::count_if(places.begin(), places.end(), isThrough), 95) << "in frames of " << frame;
+    }
 }
 
 TEST(NavCrowd, a_vehicle_drives_through_a_crowd_without_carrying_it_along) {

@@ -67,6 +67,9 @@ TEST(Physics, overlaps_list_each_collider_in_the_order_of_creation_until_the_buf
     wall->SetPosition({0, 0, 0});
     EXPECT_THAT(InSphere({0, 0, 0}, 3), ElementsAre(first, second, third, fourth));
     EXPECT_THAT(InSphere({0, 0, 0}, 3, LayerMask::Of({"Zombie"})), ElementsAre(first, third, fourth));
+    rat->SetLayer(GetLayer("Solider"));  // it changes sides
+    EXPECT_THAT(InSphere({0, 0, 0}, 3, LayerMask::Of({"Solider"})), ElementsAre(third));
+    rat->SetLayer(GetLayer("Zombie"));
 
     Ref<Collider> found[2];
     EXPECT_EQ(Physics::OverlapBox({0, 0, 0}, {3, 3, 3}, Quat(), Everything, found), 2);
