@@ -4,6 +4,7 @@
 
 #include "core/Host.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/scene/World.h"
 
 namespace rovane {
 
@@ -71,8 +72,7 @@ void NavAgent::Follow(float seconds) {
 }
 
 void NavAgent::MoveObject(Quat turn) {
-    GetObject().SetPosition(FromGround(walker->GetPosition()));
-    GetObject().SetRotation(turn);
+    World::Place(GetObject(), FromGround(walker->GetPosition()), turn);
     movedTo = GetObject().GetPosition();
 }
 

@@ -10,11 +10,11 @@ namespace {
 
 constexpr float LongestStep = 1.0f / 30;
 constexpr int PlanningBudget = 4000;  // places looked at in a step: a limit in time would not repeat
-constexpr int Horde = 90;  // from this priority number on, paths wait behind those of all others, and who
-                           // walks looks around less often
-// Seconds between two turns to steer, a little less than two and four frames of a thirtieth.
+// From this priority number on, paths wait behind those of all others, and who walks looks around less often.
+constexpr int Horde = 90;
+// Seconds between two turns to steer: a little less than two and four frames of a thirtieth.
 constexpr float NextTurn = 0.06f, RareTurn = 0.12f;
-constexpr float Far = 2.5f;  // nobody so near ahead matters before the rare turn
+constexpr float Far = 2.5f;  // whom it sees no nearer ahead, it does not meet before a rare turn
 
 }  // namespace
 
@@ -97,7 +97,8 @@ void NavCrowd::Advance(float seconds) {
         if (!movers[std::size_t(i)]->isMarker) ChooseCourse(*movers[std::size_t(i)], i);
     for (std::size_t i = 0; i < movers.size(); ++i) {
         const NavWalker& walker = *movers[i];
-        if (walker.course == Vec2(0)) continue;  // who has arrived stands at once
+        // Who has arrived stands at once.
+        if (walker.isMarker || walker.course == Vec2(0)) continue;
         Vec2 change = walker.course - walker.velocity;
         const float most = walker.acceleration * seconds, wanted = glm::length(change);
         if (wanted > most) change *= most / wanted;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Log.h"
+#include "core/Maths.h"
 #include "core/Time.h"
 #include "engine/scene/Copier.h"
 
@@ -190,6 +191,17 @@ void World::Spread(Object& object, std::vector<Component*>& changed) {
     if (!object.IsDormant())
         changed.insert(changed.end(), object.components.begin(), object.components.end());
     for (const Ref<Object>& child : object.children) Spread(*child, changed);
+}
+
+void World::Place(Object& object, Vec3 position, Quat rotation) {
+    if (const Object* const parent = object.parent) {
+        position = parent->ToLocal(position);
+        rotation = Inverse(parent->GetRotation()) * rotation;
+    }
+    if (position == object.localPosition && rotation == object.localRotation) return;
+    object.localPosition = position;
+    object.localRotation = rotation;
+    object.PlaceChanged();
 }
 
 void World::AddRoot(Object& root, int scene) {

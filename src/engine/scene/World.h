@@ -83,6 +83,8 @@ public:
 
     void Switch(Component& component);  // on or off, as it should be
     void UpdateActivity(Object& top);
+    /// Where it stands and how it is turned, as one change: for whoever moves thousands.
+    static void Place(Object& object, Vec3 position, Quat rotation);
     void AddRoot(Object& root, int scene);
     void RemoveRoot(Object& root);
     void KeepForFrame(std::vector<Ref<Object>> former) { formerChildren.push_back(std::move(former)); }
