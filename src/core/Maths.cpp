@@ -138,6 +138,11 @@ Vec3 Angles(Quat rotation) {
 Quat Facing(Vec3 direction, Vec3 up) {
     const Vec3 forward = Normalized(direction);
     if (forward == Vec3(0)) return Quat();
+    if (forward.y == 0 && up == Vec3(0, 1, 0)) {
+        // All who walk turn about the height alone. From the larger part, which keeps it exact.
+        const float larger = std::sqrt((1 + std::abs(forward.z)) / 2), other = forward.x / (2 * larger);
+        return forward.z > 0 ? Quat{0, other, 0, larger} : Quat{0, larger, 0, other};
+    }
     Vec3 right = Normalized(Cross(up, forward));
     if (right == Vec3(0)) right = Normalized(Cross(Vec3(0, 1, 0), forward));
     if (right == Vec3(0)) right = {1, 0, 0};

@@ -19,11 +19,13 @@ constexpr float HighestSpeed = 100;  // a rate of fire of 0 asks for an endless 
 
 // --- parameters
 
-float* Animator::Find(AnimId id, Parameter::Kind kind) {
+void Animator::Set(AnimId id, Parameter::Kind kind, float value) {
     TakeMachine();
     const int index = running ? running->FindParameter(id) : -1;
-    return index >= 0 && running->parameters[std::size_t(index)].kind == kind ? &values[std::size_t(index)]
-                                                                              : nullptr;
+    if (index < 0 || running->parameters[std::size_t(index)].kind != kind) return;
+    if (std::exchange(values[std::size_t(index)], value) == value) return;
+    if (isSettled && running->states[std::size_t(state)].tested & AnimatorAsset::GetBit(index))
+        isSettled = false;
 }
 
 float Animator::Get(AnimId id) const {
@@ -33,24 +35,19 @@ float Animator::Get(AnimId id) const {
 }
 
 void Animator::SetTrigger(AnimId id) {
-    if (!IsActiveAndEnabled()) return;
-    if (float* const value = Find(id, Parameter::Kind::Trigger)) *value = 1;
+    if (IsActiveAndEnabled()) Set(id, Parameter::Kind::Trigger, 1);
 }
-
 void Animator::ResetTrigger(AnimId id) {
-    if (float* const value = Find(id, Parameter::Kind::Trigger)) *value = 0;
+    Set(id, Parameter::Kind::Trigger, 0);
 }
-
 void Animator::SetBool(AnimId id, bool on) {
-    if (float* const value = Find(id, Parameter::Kind::Bool)) *value = on;
+    Set(id, Parameter::Kind::Bool, on);
 }
-
 void Animator::SetFloat(AnimId id, float number) {
-    if (float* const value = Find(id, Parameter::Kind::Float)) *value = number;
+    Set(id, Parameter::Kind::Float, number);
 }
-
 void Animator::SetInt(AnimId id, int number) {
-    if (float* const value = Find(id, Parameter::Kind::Int)) *value = float(number);
+    Set(id, Parameter::Kind::Int, float(number));
 }
 
 bool Animator::GetBool(AnimId id) const {
@@ -95,7 +92,7 @@ void Animator::Reset() {
     if (running)
         for (const Parameter& parameter : running->parameters) values.push_back(parameter.initial);
     state = 0;
-    hasEntered = false;
+    hasEntered = isSettled = false;
 }
 
 void Animator::OnEnable() {
@@ -133,6 +130,7 @@ void Animator::Step(float seconds) {
 
 /// Takes the first move that holds; false: none does.
 bool Animator::Leave() {
+    if (isSettled) return false;
     const AnimatorAsset::State& now = running->states[std::size_t(state)];
     for (const int index : now.moves) {
         const AnimatorAsset::Move& move = running->moves[std::size_t(index)];
@@ -144,6 +142,7 @@ bool Animator::Leave() {
         if (hasEntered) Enter(move.to, move.blend);
         return true;
     }
+    isSettled = !now.hasTimedMoves;
     return false;
 }
 
@@ -165,6 +164,7 @@ bool Animator::Holds(const AnimatorAsset::Move& move) const {
 
 void Animator::Enter(int next, float blend) {
     state = next;
+    isSettled = false;
     const AnimatorAsset::State& now = running->states[std::size_t(state)];
     const float offset = now.offsetParameter < 0 ? 0 : values[std::size_t(now.offsetParameter)];
     StartClip(now.clip < 0 ? nullptr : &running->clips[std::size_t(now.clip)], now.loops, offset, blend);

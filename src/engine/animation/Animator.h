@@ -42,7 +42,7 @@ private:
     bool Holds(const AnimatorAsset::Move& move) const;
     float GetSpeed() const;
     void Tell(std::string_view hook, void (StateBehaviour::*call)(Animator&, const StateInfo&));
-    float* Find(AnimId id, AnimatorAsset::Parameter::Kind kind);
+    void Set(AnimId id, AnimatorAsset::Parameter::Kind kind, float value);
     float Get(AnimId id) const;
 
     Asset<AnimatorAsset> running;  // what `machine` was when all below was made
@@ -50,6 +50,7 @@ private:
     std::vector<std::vector<Shared<StateBehaviour>>> behaviours;  // by state
     int state = 0;
     bool hasEntered = false;
+    bool isSettled = false;  // no move leads on until a parameter changes
 };
 
 }  // namespace rovane

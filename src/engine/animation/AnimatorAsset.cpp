@@ -260,6 +260,8 @@ private:
     void FindMoves(AnimatorAsset::State& state) const {
         const int index = int(&state - made.states.data());
         state.moves.clear();
+        state.hasTimedMoves = false;
+        state.tested = 0;
         if (state.isLast) return;
         for (const AnimatorAsset::Move& move : made.moves) {
             const bool isAsked = std::ranges::any_of(move.conditions, [&](const Condition& condition) {
@@ -267,7 +269,11 @@ private:
             });
             const bool leaves = move.from.empty() ? move.to != index || isAsked
                                                   : std::ranges::find(move.from, index) != move.from.end();
-            if (leaves) state.moves.push_back(int(&move - made.moves.data()));
+            if (!leaves) continue;
+            state.moves.push_back(int(&move - made.moves.data()));
+            state.hasTimedMoves |= move.at >= 0;
+            for (const Condition& condition : move.conditions)
+                state.tested |= AnimatorAsset::GetBit(condition.parameter);
         }
     }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/animation/AnimId.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/resources/Asset.h"
@@ -63,6 +65,8 @@ public:
         int speedParameter = -1;   // multiplies the speed
         int offsetParameter = -1;  // share of the clip at which a loop begins
         std::vector<int> moves;    // that can leave it, in the order in which they are tried
+        bool hasTimedMoves = false;
+        std::uint64_t tested = 0;  // which parameters its moves ask for: the bits of all
         std::vector<Behaviour> behaviours;
     };
 
@@ -72,6 +76,8 @@ public:
     std::vector<AnimationClip> clips;
 
     int FindParameter(AnimId id) const;  // -1: none
+    /// From the 65th parameter on some share a bit; whoever goes by it only looks too often.
+    static std::uint64_t GetBit(int parameter) { return std::uint64_t(1) << (parameter & 63); }
     int FindClip(std::string_view name) const;
 
     static constexpr const char* folders[] = {"animators"};
