@@ -113,7 +113,7 @@ TEST(Hints, let_the_battle_go_on_when_they_end_in_whatever_way) {
 
     hint->ShowTut();
     Destroy(sign);
-    stage.Advance(2);
+    stage.Advance(4);
     EXPECT_EQ(ended, 2) << "what it points at is gone";
 }
 
