@@ -137,7 +137,9 @@ TEST(CameraPan, stops_at_each_place_and_gives_the_camera_back) {
                                           "camZoomMin": 30, "camZoomMax": 60}}]},
         {"id": "pan", "components": [{"is": "CameraPaningHelper", "set": {"Cam": "@cam", "ListTargets": [
             {"Target": "@a", "TimeTraversal": 1, "DelayTimeOnReach": 1}, {"Target": "@b", "TimeTraversal": 1}]}}]},
-        {"id": "a", "pos": [10, 0, 0]}, {"id": "b", "pos": [-10, 0, 5]}]})");
+        {"id": "a", "pos": [10, 0, 0]}, {"id": "b", "pos": [-10, 0, 5]},
+        {"id": "aside", "components": [{"is": "CameraPaningHelper", "set": {
+            "Cam": "@cam", "LockInputMovingCam": false, "ListTargets": [{"Target": "@a", "TimeTraversal": 1}]}}]}]})");
     const Ref<TouchCamera> camera = scene[0]->Get<TouchCamera>();
     const auto isOver = [&](int index) {
         const Vec3 wanted = camera->GetCameraPosFocusOnTarget(scene[std::size_t(index)]->GetPosition());
@@ -146,6 +148,7 @@ TEST(CameraPan, stops_at_each_place_and_gives_the_camera_back) {
     field.Frame();
     scene[1]->Get<CameraPaningHelper>()->StartMoveCamera();
     EXPECT_TRUE(camera->IsLockDragging && camera->IsLockPiching);
+    scene[4]->Get<CameraPaningHelper>()->StartMoveCamera();  // a vehicle has moved the view meanwhile
     for (const int place : {2, 3}) {
         int frames = 0;
         while (!isOver(place) && ++frames < 150) field.Frame();

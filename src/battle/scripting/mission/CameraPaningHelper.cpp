@@ -10,6 +10,7 @@ namespace rovane {
 void CameraPaningHelper::StartMoveCamera() {
     if (!Cam) Cam = DisableUserControlHelper::GetBattleCamera();
     if (!Cam) return;
+    if (!LockInputMovingCam && Cam->IsLockDragging) return;  // whoever leads the view gives back the controls
     panning = true;
     if (LockInputMovingCam) DisableUserControlHelper::SetLocked(Cam, true);
     Cam->onReachDesiredPosition.Set(this, [this] { OnTargetReached(); });
