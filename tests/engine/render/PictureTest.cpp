@@ -2,6 +2,7 @@
 
 #include "TestScene.h"
 #include "core/FileTools.h"
+#include "core/Json.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Canvas.h"
@@ -240,6 +241,9 @@ TEST(Texture, decodes_only_pictures_of_a_sensible_size) {
     EXPECT_FALSE(Texture::Decode(""));
     EXPECT_FALSE(Texture::Decode("<html>not found</html>"));
     EXPECT_FALSE(Texture::Decode("\xff\xd8\xff"));
+    AssetFile drawn;
+    drawn.bytes = R"({"size": [2400, 2160], "views": [[]]})";  // more than a phone need have
+    EXPECT_THROW(Texture::ReadAsset(drawn), Json::Error);
 
     const std::string file = testing::TempDir() + "rovane-picture/one.png";
     Screen::SetSize(48, 27);

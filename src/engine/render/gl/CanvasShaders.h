@@ -35,6 +35,8 @@ float inside() {
 #endif
 )";
 
+// With the quad's three it hands on 15 values, all that OpenGL ES 3.0 promises: one more has to share a
+// vector.
 inline constexpr const char* BoxVertex = R"(
 layout(location = 5) in vec4 sizes;    // width, height, radius, edge
 layout(location = 6) in vec4 depths;   // lip, sink, shadow's height and blur

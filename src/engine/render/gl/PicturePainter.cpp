@@ -166,7 +166,9 @@ void PicturePainter::SetTools(const CanvasPainter* canvas, SpriteSheet* sprites)
 Vec2 PicturePainter::GetSize(std::string_view recipe) {
     const Json::Document document(recipe);
     const Vec2 size = Point(document.Root()["size"]);
-    if (size.x < 1 || size.y < 1 || size.x > 4096 || size.y > 4096) throw Json::Error("size: from 1 to 4096");
+    constexpr float Largest = 2048;  // as much as every OpenGL ES 3.0 can draw
+    if (size.x < 1 || size.y < 1 || size.x > Largest || size.y > Largest)
+        throw Json::Error("size: from 1 to 2048");
     if (!document.Root()["views"].Count()) throw Json::Error("no views");
     return size;
 }

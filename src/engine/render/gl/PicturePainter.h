@@ -12,7 +12,7 @@ class SpriteSheet;
 
 /// Draws pictures that are written down as shapes: maps above all.
 ///
-///     { "size": [2400, 2160], "views": [[...], [...]] }
+///     { "size": [2000, 1800], "views": [[...], [...]] }
 ///
 /// Views stand one below the other, each 1080 units high with its origin in the middle and y up, as on the
 /// canvas. A view is a list of shapes, each a colour or box of the theme on one of these places:
