@@ -17,7 +17,7 @@ Value ToList(const std::vector<Value>& entries) {
     List<Entry> list;
     for (const Value& entry : entries) {
         if (entry.GetType() != &TypeFor<T>::Get()) return {};
-        list.Add(Entry(entry.As<T>()));
+        list.Add(Entry{entry.As<T>()});
     }
     return list;
 }
