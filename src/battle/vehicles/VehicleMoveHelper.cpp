@@ -7,12 +7,16 @@ namespace rovane {
 void VehicleMoveHelper::MoveToTarget() {
     const Ref<Column> column = Column::Instance();
     if (!column || !MoveTarget) return;
-    if (!column->IsAllSelected()) column->CreateFormation();
-    column->MoveTo(MoveTarget->GetPosition(), false);
+    const Column::Vehicles& vehicles = column->RefreshSelection();
+    const bool isOne = Vehicle >= 0 && Vehicle < vehicles.Count();
+    if (isOne) column->SelectVehicle(vehicles[Vehicle]);
+    if (!isOne && !column->IsAllSelected()) column->CreateFormation();
+    column->MoveTo(MoveTarget->GetPosition(), isOne);
 }
 
 void VehicleMoveHelper::Describe(Class<VehicleMoveHelper>& c) {
     FIELD(MoveTarget).Needed();
+    FIELD(Vehicle);
     METHOD(MoveToTarget);
 }
 COMPONENT(VehicleMoveHelper);
