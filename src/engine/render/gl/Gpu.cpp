@@ -66,7 +66,11 @@ void EndContext() {
 
 Program::Program(const char* name, const std::string& common, const char* vertex, const char* fragment)
     : id(glCreateProgram()) {
-    const std::string start = "#version 300 es\nprecision highp float;\nprecision highp sampler2DShadow;\n";
+    const std::string start = R"(#version 300 es
+precision highp float;
+precision highp sampler2D;
+precision highp sampler2DShadow;
+)";
     const GLuint first = Compile(name, GL_VERTEX_SHADER, start + "#define VERTEX\n" + common + vertex);
     const GLuint second = Compile(name, GL_FRAGMENT_SHADER, start + common + fragment);
     glAttachShader(id, first);
