@@ -13,7 +13,7 @@ Shared<VehicleDoiHinhInfo> VehicleDoiHinhInfo::CreateNewFromVehicle(const Vehicl
     entry->VehicleID = vehicle.ID;
     const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(vehicle.Name);
     for (int seat = 0; cfg && seat < cfg->Count; ++seat)
-        entry->ListSolider.Add(New<SoldierDoiHinhInfo>("", seat));
+        entry->ListSolider.Add(New<SoldierDoiHinhInfo>(SoldierDoiHinhInfo{"", seat}));
     return entry;
 }
 

@@ -101,8 +101,7 @@ bool SceneList::FinishUnload(const Request& request) {
     if (active == id) {
         const auto other = std::ranges::find_if(
             scenes, [id](const Scene& each) { return each.id != Kept && each.id != id; });
-        successor =
-            other == scenes.end() ? scenes.emplace_back(++lastId, "", std::vector<Object*>()).id : other->id;
+        successor = other == scenes.end() ? scenes.emplace_back(Scene{++lastId, "", {}}).id : other->id;
     }
     End({id}, successor);
     return true;
