@@ -30,7 +30,7 @@ struct Sprite2D {
 
 /// Sprites by name, from a table under content/atlases:
 ///
-///     { "VP_Loa2": {"glyph": "📣", "badge": "2"}, "Sedan_B1": {"model": "Sedan_B1"},
+///     { "icon_TANKIER_2": {"glyph": "❤", "badge": "2"}, "Sedan_B1": {"model": "Sedan_B1"},
 ///       "scout_side": {"glyph": "📍", "plate": "side"}, "bgr_rank_3": {"box": "rarity.2"} }
 ///
 /// Their pictures are drawn when they are first needed.
