@@ -2,19 +2,16 @@
 #include <cmath>
 #include <cstdio>
 
+#include "SheetLabels.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Maths.h"
 #include "engine/Engine.h"
 #include "engine/animation/AnimatorAsset.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Canvas.h"
-#include "engine/render/CanvasLayer.h"
-#include "engine/render/Ground.h"
 #include "engine/render/JointFollower.h"
 #include "engine/render/Model.h"
 #include "engine/render/Screen.h"
-#include "engine/render/Theme.h"
 #include "engine/resources/Resources.h"
 
 // Draws the clips of an animator, a row for each, to look at while making them:
@@ -26,33 +23,6 @@ using namespace rovane;
 namespace {
 
 constexpr int Moments = 10;
-
-/// The name of each row and the time of each moment.
-class Labels final : public CanvasLayer {
-public:
-    explicit Labels(Ref<Camera> camera) : camera(camera), object(NewObject("labels")) {}
-    const Object& GetLayerObject() const override { return *object; }
-    int GetLayerDepth() const override { return 0; }
-    void Draw(Canvas& canvas) override {
-        const Vec2 screen = Screen::GetSize();
-        const float unit = Screen::GetCanvasSize().y / screen.y;
-        for (const auto& [text, foot] : texts) {
-            TextStyle style;
-            style.type = "badge";
-            style.size = 20 * unit;
-            const TextLayout layout = Font::LayOut(text, style);
-            const Vec2 at = (Vec2(camera->ToScreen(foot)) - screen * 0.5f) * unit;
-            canvas.DrawText(layout, at - Vec2(layout.printed.x * 0.5f, 4), Theme::GetColor("chalk"), 3 * unit,
-                            Theme::GetColor("ink"));
-        }
-    }
-
-    std::vector<std::pair<std::string, Vec3>> texts;
-
-private:
-    Ref<Camera> camera;
-    Ref<Object> object;
-};
 
 void AddFigure(const Asset<ModelLook>& look, const Asset<ModelLook>& weapon, const AnimationClip& clip,
                float time, Vec3 place) {
@@ -96,11 +66,8 @@ int Run(const std::vector<std::string>& arguments) {
     const float rowHeight = extent.y * 1.5f * up + step * 0.9f * down, row = rowHeight / down;
     const float pictureHeight = rowHeight * float(clips.size()) / (step * Moments) * 1920;
     Screen::SetSize(1920, int(std::clamp(pictureHeight, 200.0f, 4000.0f)));
-    const Ref<Ground> ground = NewObject("ground")->Add<Ground>();
-    ground->grass = ground->pebbles = 0;
-    ground->fogFrom = 1000;
-    const Ref<Camera> camera = NewObject("camera")->Add<Camera>();
-    Labels labels(camera);
+    SheetLabels labels(20);
+    const Ref<Camera> camera = labels.camera;
     for (std::size_t i = 0; i < clips.size(); ++i) {
         const AnimationClip& clip = *clips[i];
         for (int moment = 0; moment < Moments; ++moment) {

@@ -4,16 +4,13 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "SheetLabels.h"
 #include "core/Host.h"
 #include "core/Maths.h"
 #include "engine/Engine.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Canvas.h"
-#include "engine/render/CanvasLayer.h"
-#include "engine/render/Ground.h"
 #include "engine/render/Model.h"
 #include "engine/render/Screen.h"
-#include "engine/render/Theme.h"
 #include "engine/resources/Resources.h"
 
 // Draws models side by side with their names, to look at while making them:
@@ -23,37 +20,6 @@
 using namespace rovane;
 
 namespace {
-
-struct Exhibit {
-    std::string name;
-    Vec3 foot;
-};
-
-/// The names below the models.
-class Labels final : public CanvasLayer {
-public:
-    explicit Labels(Ref<Camera> camera) : camera(camera), object(NewObject("labels")) {}
-    const Object& GetLayerObject() const override { return *object; }
-    int GetLayerDepth() const override { return 0; }
-    void Draw(Canvas& canvas) override {
-        const Vec2 screen = Screen::GetSize();
-        const float unit = Screen::GetCanvasSize().y / screen.y;
-        for (const Exhibit& exhibit : exhibits) {
-            TextStyle style;
-            style.type = "label";
-            const TextLayout text = Font::LayOut(exhibit.name, style);
-            const Vec2 at = (Vec2(camera->ToScreen(exhibit.foot)) - screen * 0.5f) * unit;
-            canvas.DrawText(text, at - Vec2(text.printed.x * 0.5f, 4), Theme::GetColor("chalk"), 4,
-                            Theme::GetColor("ink"));
-        }
-    }
-
-    std::vector<Exhibit> exhibits;
-
-private:
-    Ref<Camera> camera;
-    Ref<Object> object;
-};
 
 std::vector<std::string> AllModels() {
     std::vector<std::string> names;
@@ -82,11 +48,8 @@ int Run(const std::vector<std::string>& arguments) {
     Engine engine;
     Resources::SetFolder("content");
     Screen::SetSize(int(size.x), int(size.y));
-    const Ref<Ground> ground = NewObject("ground")->Add<Ground>();
-    ground->grass = ground->pebbles = 0;
-    ground->fogFrom = 1000;
-    const Ref<Camera> camera = NewObject("camera")->Add<Camera>();
-    Labels labels(camera);
+    SheetLabels labels;
+    const Ref<Camera> camera = labels.camera;
 
     // Rows of about the same width; turned by 180 degrees, all show their front.
     struct Item {
@@ -128,7 +91,7 @@ int Run(const std::vector<std::string>& arguments) {
                                                             : turn - 45,
                                       0));
             object->Add<Model>()->look = item.look;
-            labels.exhibits.push_back({item.name, at - Vec3(0, 0, item.depth * 0.5f + 0.3f)});
+            labels.texts.push_back({item.name, at - Vec3(0, 0, item.depth * 0.5f + 0.3f)});
             left += item.width;
         }
         widest = std::max(widest, x);

@@ -62,7 +62,7 @@ public:
     static Shared<DoiHinhInfo> RemoveVehicleFromDoiHinh(const std::string& vehicleId, LoaiDoiHinh kind);
     static Shared<DoiHinhInfo> SwapDoiHinh(int position1, int position2, LoaiDoiHinh kind);
 
-    // --- Something has been dropped. None: the weapon comes from the list, or nothing lay under it.
+    // --- Something was dropped: ColumnEditing.cpp. None: from the weapons' list, or nothing lay under it.
     void DragVehicleToDoiHinh(const Ref<DragVehicleDoiHinhItem>& card, const Ref<VehicleDoiHinhItem2D>& slot);
     void DragLayoutVehicleToDoiHinh(const Ref<VehicleDoiHinhItem2D>& dragged,
                                     const Ref<VehicleDoiHinhItem2D>& target);
@@ -71,7 +71,7 @@ public:
     void RemoveWeaponFromDoiHinh(const Ref<DragWeaponDoiHinhItem>& card,
                                  const Ref<VehicleDoiHinhItem2D>& slot);
 
-    // --- Something has been tapped, or has changed elsewhere
+    // --- Something was tapped, or changed elsewhere: ColumnEditing.cpp, in the lists ColumnLists.cpp
     void OnSelectVehicle(const Ref<Object>& object);
     void OnClickWeaponItem(const Ref<Object>& object);
     void OnClickWeaponDetailInfo();  // of the weapon tapped last
@@ -81,7 +81,7 @@ public:
     void OnClickBtnVehicleSort();
     void SetPower();
 
-    // --- The two views
+    // --- The two views: ColumnEditing.cpp, the way between them MissionStart.cpp
     void SetGUI();
     void SetGUIVehicle();
     void SetGUIWeapon();

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/List.h"
-#include "engine/helpers/GameUtils.h"
+#include "engine/helpers/SceneGameUtils.h"
 
 namespace rovane {
 

@@ -1,6 +1,6 @@
 #include "worldmap/MapScreenZoomCam.h"
 
-#include "engine/helpers/GameUtils.h"
+#include "engine/helpers/SceneGameUtils.h"
 #include "ui/ScreenManager.h"
 
 namespace rovane {

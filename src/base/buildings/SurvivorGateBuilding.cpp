@@ -6,7 +6,7 @@
 #include "core/Log.h"
 #include "data/GameConfig.h"
 #include "data/GameRulesHelper.h"
-#include "engine/helpers/GameUtils.h"
+#include "engine/helpers/SceneGameUtils.h"
 #include "engine/render/Camera.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"

@@ -2,23 +2,13 @@
 
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/goods/ResourceIcon.h"
 
 namespace rovane {
 
-static std::string GetPicture(LoaiPhanThuong kind, const std::string& itemName) {
-    switch (kind) {
-        case LoaiPhanThuong::Scrap: return "Item_Scrap";
-        case LoaiPhanThuong::Food: return "Item_Food";
-        case LoaiPhanThuong::Survivor: return "Item_Population";
-        case LoaiPhanThuong::Gem: return "icon_Gem";
-        case LoaiPhanThuong::VatPhamTieuThu: return itemName;
-        default: return "";
-    }
-}
-
 void EffectAddResourceItem::Set(int value, LoaiPhanThuong kind, const std::string& itemName) {
     ValueLabel->text = "+" + std::to_string(value);
-    IconSprite->spriteName = GetPicture(kind, itemName);
+    IconSprite->spriteName = GetResourceIcon(kind, itemName);
 }
 
 void EffectAddResourceItem::Describe(Class<EffectAddResourceItem>& c) {

@@ -68,8 +68,4 @@ Routine GameManager::RacingRoutine(int team) {
     }
 }
 
-void GameManager::OnEndFarmWave(int waves) {
-    if (IsFarmWaveMode) wavesReached = waves;
-}
-
 }  // namespace rovane

@@ -1,8 +1,12 @@
 #include "app/BaseManager.h"
+#include "battle/BattleScreen.h"
+#include "battle/control/Column.h"
 #include "battle/control/ColumnSpawn.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/PoolPrewarm.h"
+#include "battle/units/FindTargetExceptionList.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Log.h"
@@ -11,12 +15,16 @@
 #include "data/player/BattleVehicleData.h"
 #include "data/player/PVPSeasonData.h"
 #include "engine/camera/FollowCamera.h"
+#include "engine/camera/Gestures.h"
+#include "engine/camera/TouchCamera.h"
 #include "engine/navigation/NavSurface.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "engine/services/Device.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
+#include "ui/ScreenManager.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/OKPopup.h"
 
@@ -169,6 +177,45 @@ Routine GameManager::SpawnPvPOpponentsRoutine() {
     const List<Ref<Object>> points[] = {ListSpawnOpponent1, ListSpawnOpponent2};
     for (int i = 0; i < 2 && i < ListPvPOps.Count(); ++i)
         co_await ColumnSpawn::SpawnOpponents(this, ListPvPOps[i]->DoiHinh, points[i], i + 1);
+}
+
+void GameManager::StartGame() {
+    Device::SetSleepTimeout(Device::NeverSleep);
+    if (isOverBase) BaseManager::Instance()->PlayBattleMusic();
+    elapsedTime = 0;
+    cam3D->GetObject().SetActive(true);
+    soldierDeaths = 0;
+    vehicleDeaths = 0;
+    startTime = LocalNow();
+    isGameOver = false;
+    isPlaying = true;
+    loseType = LoseType::LOSE;
+
+    ScreenManager::setScreen(GAME_SCREEN::PlayScreen);
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) {
+        screen->PlayMode = BaseManager::Instance()->GetPlayMode();
+        screen->OnStartGame();
+    }
+    if (playerVehicles.Count() == 1)
+        Column::Instance()->ToggleVehicleSelection(playerVehicles[0]);
+    else if (playerVehicles.Count() > 1)
+        SelectAllVehicles();
+
+    if (InvisibleVehicle) {
+        if (!GetTargetExceptions()) SetTargetExceptions(GetObject().Add<FindTargetExceptionList>());
+        GetTargetExceptions()->AddException(UnitType::VEHICLE, UnitType::ZOMBIE);
+    }
+    if (TurnOffVehicleRevealerAtStart) TurnOffVehicleRevealer();
+}
+
+void GameManager::SetLockCamera(bool locked) {
+    IsLockCamera = locked;
+    Object& object = cam3D->GetObject();
+    if (touchCamera) touchCamera->SetEnabled(!locked);
+    if (const Ref<Gestures> gestures = object.Get<Gestures>()) gestures->isDragEnabled = !locked;
+    Ref<FollowCamera> follow = object.Get<FollowCamera>();
+    if (!follow && locked) follow = object.Add<FollowCamera>();
+    if (follow) follow->SetEnabled(locked);
 }
 
 }  // namespace rovane

@@ -1,5 +1,4 @@
 #include "battle/control/GameManager.h"
-#include "battle/fog/FogOfWarManager.h"
 
 #include "app/BaseManager.h"
 #include "app/SoundManager.h"
@@ -8,6 +7,7 @@
 #include "battle/control/BattleLog.h"
 #include "battle/control/Column.h"
 #include "battle/control/TargetLines.h"
+#include "battle/fog/FogOfWarManager.h"
 #include "battle/popups/LoadNextCutScenePopup.h"
 #include "battle/units/FindTargetExceptionList.h"
 #include "battle/units/UnitBase.h"
@@ -69,49 +69,14 @@ void GameManager::SetUpCamera() {
     SetLockCamera(IsLockCamera);
 }
 
-void GameManager::SetLockCamera(bool locked) {
-    IsLockCamera = locked;
-    Object& object = cam3D->GetObject();
-    if (touchCamera) touchCamera->SetEnabled(!locked);
-    if (const Ref<Gestures> gestures = object.Get<Gestures>()) gestures->isDragEnabled = !locked;
-    Ref<FollowCamera> follow = object.Get<FollowCamera>();
-    if (!follow && locked) follow = object.Add<FollowCamera>();
-    if (follow) follow->SetEnabled(locked);
-}
-
 void GameManager::OnStart() {
     isStarted = true;
     if (!isOverBase) BaseManager::Instance()->PlayBattleMusic();
     Run(BattleStartRoutine());
 }
 
-void GameManager::StartGame() {
-    Device::SetSleepTimeout(Device::NeverSleep);
-    if (isOverBase) BaseManager::Instance()->PlayBattleMusic();
-    elapsedTime = 0;
-    cam3D->GetObject().SetActive(true);
-    soldierDeaths = 0;
-    vehicleDeaths = 0;
-    startTime = LocalNow();
-    isGameOver = false;
-    isPlaying = true;
-    loseType = LoseType::LOSE;
-
-    ScreenManager::setScreen(GAME_SCREEN::PlayScreen);
-    if (const Ref<BattleScreen> screen = BattleScreen::Find()) {
-        screen->PlayMode = BaseManager::Instance()->GetPlayMode();
-        screen->OnStartGame();
-    }
-    if (playerVehicles.Count() == 1)
-        Column::Instance()->ToggleVehicleSelection(playerVehicles[0]);
-    else if (playerVehicles.Count() > 1)
-        SelectAllVehicles();
-
-    if (InvisibleVehicle) {
-        if (!GetTargetExceptions()) SetTargetExceptions(GetObject().Add<FindTargetExceptionList>());
-        GetTargetExceptions()->AddException(UnitType::VEHICLE, UnitType::ZOMBIE);
-    }
-    if (TurnOffVehicleRevealerAtStart) TurnOffVehicleRevealer();
+void GameManager::OnEndFarmWave(int waves) {
+    if (IsFarmWaveMode) wavesReached = waves;
 }
 
 void GameManager::OnFrame() {

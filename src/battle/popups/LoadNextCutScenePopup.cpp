@@ -5,7 +5,7 @@
 #include "core/Texts.h"
 #include "core/Time.h"
 #include "data/player/GamerData.h"
-#include "engine/helpers/CommonUtils.h"
+#include "engine/helpers/SceneCommonUtils.h"
 #include "engine/services/Analytics.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

@@ -6,24 +6,14 @@
 #include "engine/widgets/FollowTarget.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/goods/ResourceIcon.h"
 
 namespace rovane {
-
-static std::string GetIconName(LoaiPhanThuong kind, const std::string& itemName) {
-    switch (kind) {
-        case LoaiPhanThuong::Scrap: return "Item_Scrap";
-        case LoaiPhanThuong::Food: return "Item_Food";
-        case LoaiPhanThuong::Survivor: return "Item_Population";
-        case LoaiPhanThuong::Gem: return "icon_Gem";
-        case LoaiPhanThuong::VatPhamTieuThu: return itemName;
-        default: return "";
-    }
-}
 
 void PoolEffectAddResourceItem::Set(const Ref<Object>& over, int value, LoaiPhanThuong kind,
                                     const std::string& itemName) {
     ValueLabel->text = Format("+{0}", value);
-    IconSprite->spriteName = GetIconName(kind, itemName);
+    IconSprite->spriteName = GetResourceIcon(kind, itemName);
     mTarget = over;
     FollowTarget->SetTarget(over);
     PlayTween->PlayForward();

@@ -35,7 +35,7 @@ public:
     void MoveToPosition(Vec3 point);  // at once, whoever is aboard
     void SetState(VehicleMoveState state);
     void ParkAgain();  // when the order for which it took its obstacle away came to nothing
-    /// Mode 1 holds it for so long, any other lets it go.
+    /// Mode 1 holds it for so long, any other lets it go. From here on in VehicleControl.cpp again.
     void SetRepair(int mode, float seconds);
     void Lock();
     void Unlock();

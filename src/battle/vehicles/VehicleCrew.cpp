@@ -1,4 +1,6 @@
 #include "app/SoundManager.h"
+#include "battle/BattleScreen.h"
+#include "battle/control/GameManager.h"
 #include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
@@ -8,10 +10,28 @@
 #include "data/config/VehicleCfg.h"
 #include "engine/navigation/NavAgent.h"
 
-// How a vehicle's crew gets in and out, and what a zone that holds the vehicle makes of it. Letting out and
-// calling back run in every frame for every vehicle: they look, and act only on who is not yet where he
-// belongs.
+// How a vehicle's crew gets in and out or is lost, and what a zone that holds the vehicle makes of it.
+// Letting out and calling back run in every frame for every vehicle: they look, and act only on who is not
+// yet where he belongs.
 namespace rovane {
+
+void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>&) {
+    int living = 0;
+    for (const Ref<SoliderBase>& soldier : listSoliders)
+        if (soldier && !soldier->IsDead()) ++living;
+    IsAllSoldierDied = living < 1;
+    if (IsAllSoldierDied) ClearPendingWalls();  // nobody is left to build them
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnCrewChange(ID, living);
+
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (IsInvisible || (battle && battle->isNewPvPMode)) {
+        if (IsAllSoldierDied) Die();
+        return;
+    }
+    if (!battle) return;
+    battle->CheckAllVehiclesLost();
+    if (IsAllSoldierDied) battle->FireVehicleLostEvents(ID);
+}
 
 bool VehicleUnit::IsAboard(const SoliderBase& soldier) {
     const UnitState state = soldier.GetState();

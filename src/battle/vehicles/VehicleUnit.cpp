@@ -132,25 +132,7 @@ bool VehicleUnit::IsWallBuilder() const {
     return bool(GetObject().Get<VehicleBuildWallController>());
 }
 
-// --- Its end, and that of its crew
-
-void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>&) {
-    int living = 0;
-    for (const Ref<SoliderBase>& soldier : listSoliders)
-        if (soldier && !soldier->IsDead()) ++living;
-    IsAllSoldierDied = living < 1;
-    if (IsAllSoldierDied) ClearPendingWalls();  // nobody is left to build them
-    if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnCrewChange(ID, living);
-
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (IsInvisible || (battle && battle->isNewPvPMode)) {
-        if (IsAllSoldierDied) Die();
-        return;
-    }
-    if (!battle) return;
-    battle->CheckAllVehiclesLost();
-    if (IsAllSoldierDied) battle->FireVehicleLostEvents(ID);
-}
+// --- Its end
 
 void VehicleUnit::Die() {
     if (IsDead()) return;

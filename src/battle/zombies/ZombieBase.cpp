@@ -136,6 +136,12 @@ void ZombieBase::PlayApproachingSound() {
                                             audioSource);
 }
 
+float ZombieBase::LimitEffectDamage(EffectType type, float damage) const {
+    if (ZombieType != rovane::ZombieType::ZomRat || MaxReceiveDamage <= 0) return damage;
+    if (type != EffectType::DoT) return std::min(damage, MaxReceiveDamage);
+    return rats && rats->GetDotFactor() > 0 ? damage * rats->GetDotFactor() : damage;
+}
+
 void ZombieBase::Die() {
     if (IsDead()) return;
     UnitBase::Die();

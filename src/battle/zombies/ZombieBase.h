@@ -15,7 +15,7 @@ struct ZombieLevelStats;
 
 /// A zombie, and every soldier who fights on its side. It hears and sees the living, goes for whom it likes
 /// best, and bites; alone it walks its patrol or strolls around. Whom it cannot reach it gives up for another
-/// one, or for a wall.
+/// one, or for a wall. Whom it knows of and prefers: ZombieSenses.cpp.
 class ZombieBase final : public UnitBase {
 public:
     // --- What a template or scene gives. Most of it comes from the configuration of its kind.

@@ -158,12 +158,6 @@ void ZombieBase::CheckSight() {
     }
 }
 
-float ZombieBase::LimitEffectDamage(EffectType type, float damage) const {
-    if (ZombieType != rovane::ZombieType::ZomRat || MaxReceiveDamage <= 0) return damage;
-    if (type != EffectType::DoT) return std::min(damage, MaxReceiveDamage);
-    return rats && rats->GetDotFactor() > 0 ? damage * rats->GetDotFactor() : damage;
-}
-
 // --- Walls
 
 bool ZombieBase::BreaksThroughWalls() const {

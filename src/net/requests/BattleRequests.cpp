@@ -5,7 +5,7 @@
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/MapData.h"
-#include "engine/helpers/CommonUtils.h"
+#include "engine/helpers/SceneCommonUtils.h"
 #include "net/AnalyticsTracker.h"
 #include "net/Replies.h"
 #include "net/Send.h"

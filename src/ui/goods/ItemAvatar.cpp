@@ -14,6 +14,7 @@
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
 #include "ui/goods/ItemAvatarPopup.h"
+#include "ui/goods/ResourceIcon.h"
 
 namespace rovane {
 
@@ -76,19 +77,19 @@ void ItemAvatar::SetResource(const std::string& code, std::int64_t count, bool s
 }
 
 void ItemAvatar::SetScrap(int count, bool showCount) {
-    SetResource("Item_Scrap", count, showCount);
+    SetResource(GetResourceIcon(LoaiPhanThuong::Scrap), count, showCount);
 }
 
 void ItemAvatar::SetFood(int count, bool showCount) {
-    SetResource("Item_Food", count, showCount);
+    SetResource(GetResourceIcon(LoaiPhanThuong::Food), count, showCount);
 }
 
 void ItemAvatar::SetSurvivor(int count, bool showCount) {
-    SetResource("Item_Population", count, showCount);
+    SetResource(GetResourceIcon(LoaiPhanThuong::Survivor), count, showCount);
 }
 
 void ItemAvatar::SetGem(int count, bool showCount) {
-    SetResource("icon_Gem", count, showCount);
+    SetResource(GetResourceIcon(LoaiPhanThuong::Gem), count, showCount);
 }
 
 void ItemAvatar::SetExp(std::int64_t count, bool showCount) {

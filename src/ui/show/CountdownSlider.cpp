@@ -1,7 +1,7 @@
 #include "ui/show/CountdownSlider.h"
 
 #include "core/Time.h"
-#include "engine/helpers/GameUtils.h"
+#include "engine/helpers/SceneGameUtils.h"
 #include "engine/render/Camera.h"
 #include "engine/widgets/Slider.h"
 

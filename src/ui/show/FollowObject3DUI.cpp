@@ -1,7 +1,7 @@
 #include "ui/show/FollowObject3DUI.h"
 
 #include "core/Log.h"
-#include "engine/helpers/GameUtils.h"
+#include "engine/helpers/SceneGameUtils.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"

@@ -1,7 +1,7 @@
 #include "ui/show/GUIFollow3D.h"
 
 #include "core/Log.h"
-#include "engine/helpers/GameUtils.h"
+#include "engine/helpers/SceneGameUtils.h"
 #include "engine/render/Camera.h"
 
 namespace rovane {

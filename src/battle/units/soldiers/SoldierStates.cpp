@@ -8,7 +8,7 @@
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/CommonUtils.h"
 #include "data/config/VehicleCfg.h"
-#include "engine/helpers/CommonUtils.h"
+#include "engine/helpers/SceneCommonUtils.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
 

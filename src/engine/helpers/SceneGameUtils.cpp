@@ -1,4 +1,4 @@
-#include "engine/helpers/GameUtils.h"
+#include "engine/helpers/SceneGameUtils.h"
 
 #include <algorithm>
 

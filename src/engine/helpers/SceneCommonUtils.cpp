@@ -1,4 +1,4 @@
-#include "engine/helpers/CommonUtils.h"
+#include "engine/helpers/SceneCommonUtils.h"
 
 #include "core/Maths.h"
 #include "engine/physics/BoxCollider.h"
