@@ -23,8 +23,7 @@ public:
     void ShowPlace();  // only marks where a side mission can stand
     void OnItemClick();
 
-    const Shared<MapData>& GetMap() const { return m_MapData; }  // none: a marker
-    std::string Tell() const;                                    // name, kind and place, for scripted runs
+    std::string Tell() const;  // name, kind and place, for scripted runs
 
     static void Describe(Class<MapIconItem>& c);
 

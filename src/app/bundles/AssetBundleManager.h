@@ -21,7 +21,6 @@ public:
     /// The next one who needs the manifest asks the server for it.
     void ForgetManifest();
     const std::string& GetManifestName() const { return ManifestName; }  // empty: none has been loaded
-    const Shared<BundleManifest>& GetManifest() const { return Manifest; }
 
     /// A pack that can be used now, with all that it builds on; else none, and why if it has failed.
     struct Found {

@@ -13,7 +13,6 @@ public:
     Vec3 Tangent{0};                  // where the handle ends
     rovane::BezierCurve BezierCurve;  // the path sets it
 
-    Vec3 GetLocalHandle() const { return mLocalHandle; }
     Vec3 GetHandle() const;  // as a direction in the world
     void SetLocalHandle(Vec3 handle);
     void CopyHandle(const PathPoint& other) { SetLocalHandle(other.mLocalHandle); }

@@ -13,7 +13,6 @@ class ButtonActionInGame final : public Component {
 public:
     NESTED_ENUM(TypeAction, NONE, BUILD_WALL, ITEM_BOMB, ITEM_PIPEBOMB)
 
-    TypeAction GetButtonType() const { return type; }
     void SetButtonType(TypeAction next);
 
     static void Describe(Class<ButtonActionInGame>& c);

@@ -7,7 +7,7 @@
 namespace rovane {
 
 Routine SpawnerBase::StartRoutine() {
-    if (IsPauseAtStart) isPaused = true;
+    ApplyPauseAtStart();
     co_await Until([] { return GameManager::IsBattleOn(); });
 }
 

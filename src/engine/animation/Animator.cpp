@@ -37,9 +37,6 @@ float Animator::Get(AnimId id) const {
 void Animator::SetTrigger(AnimId id) {
     if (IsActiveAndEnabled()) Set(id, Parameter::Kind::Trigger, 1);
 }
-void Animator::ResetTrigger(AnimId id) {
-    Set(id, Parameter::Kind::Trigger, 0);
-}
 void Animator::SetBool(AnimId id, bool on) {
     Set(id, Parameter::Kind::Bool, on);
 }

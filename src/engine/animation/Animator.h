@@ -16,7 +16,6 @@ public:
     Asset<AnimatorAsset> machine;
 
     void SetTrigger(AnimId id);  // waits for a move that takes it; nothing while switched off
-    void ResetTrigger(AnimId id);
     void SetBool(AnimId id, bool value);
     void SetFloat(AnimId id, float value);
     void SetInt(AnimId id, int value);

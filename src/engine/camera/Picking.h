@@ -27,7 +27,6 @@ public:
     void Select(Ref<Collider> collider);
     void Release();
     Ref<Object> GetSelected() const;
-    bool IsMoving() const { return isMoving; }
 
     void OnStart() override;
     void OnDisable() override;

@@ -12,7 +12,6 @@ public:
     float GetHeight() const { return height; }  // with both caps
     void SetCenter(Vec3 value) { center = value, Changed(); }
     void SetRadius(float value) { radius = value, Changed(); }
-    void SetHeight(float value) { height = value, Changed(); }
     static void Describe(Class<CapsuleCollider>& c);
 
 protected:

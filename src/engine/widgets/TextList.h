@@ -16,7 +16,6 @@ public:
 
     void Add(const std::string& line);
     void Clear();
-    int GetLineCount() const { return lines.Count(); }
 
     void OnCreate() override;
 

@@ -3,7 +3,7 @@
 namespace rovane {
 
 void CountZombieDieManualTrigger::OnStart() {
-    if (IsPauseAtStart) isPaused = true;
+    ApplyPauseAtStart();
 }
 
 void CountZombieDieManualTrigger::OnZombieDieTrigger() {

@@ -18,7 +18,7 @@ void CountZombieDieData::Describe(Class<CountZombieDieData>& c) {
 }
 
 void CountZombieDieTrigger::OnStart() {
-    if (IsPauseAtStart) isPaused = true;
+    ApplyPauseAtStart();
 }
 
 void CountZombieDieTrigger::OnZombieDie(const Ref<ZombieBase>& zombie) {

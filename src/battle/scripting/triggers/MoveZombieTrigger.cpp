@@ -6,7 +6,7 @@
 namespace rovane {
 
 void MoveZombieTrigger::OnStart() {
-    if (IsPauseAtStart) Pause();
+    ApplyPauseAtStart();
 }
 
 void MoveZombieTrigger::OnFrame() {

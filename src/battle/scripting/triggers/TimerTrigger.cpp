@@ -6,7 +6,7 @@
 namespace rovane {
 
 void TimerTrigger::OnStart() {
-    if (IsPauseAtStart) isPaused = true;
+    ApplyPauseAtStart();
 }
 
 void TimerTrigger::OnFrame() {
