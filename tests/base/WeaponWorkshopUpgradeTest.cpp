@@ -60,7 +60,11 @@ TEST(WeaponWorkshopUpgrade, offers_what_the_food_allows_and_runs_to_the_next_lev
     home.Info("B_WeaponWorkshop")->EndBuildingTime = ServerNow() - TimeSpan::FromSeconds(1);
     for (int i = 0; i < 40; ++i) home.Frame();
     EXPECT_EQ(home.Info("B_WeaponWorkshop")->Level, 5);
-    EXPECT_TRUE(isShown("max") && !isShown("normal")) << "the panel follows the end of the wait by itself";
+    EXPECT_TRUE(isShown("idle") && !isShown("busy")) << "the panel follows the end of the wait by itself";
+
+    home.Info("B_WeaponWorkshop")->Level = 6;
+    panel->SetGUI(home.Info("B_WeaponWorkshop"));
+    EXPECT_TRUE(isShown("max") && !isShown("normal")) << "nothing is above the highest level";
 }
 
 }  // namespace rovane
