@@ -1,4 +1,7 @@
+#include <set>
+
 #include "data/PhanThuong.h"
+#include "data/config/RuongConfig.h"
 #include "net/ClientScene.h"
 #include "ui/goods/BluePrintsAvatar.h"
 #include "ui/goods/ItemAvatar.h"
@@ -67,6 +70,16 @@ TEST(ItemAvatar, shows_counts_and_levels_as_the_kind_wants_it) {
     int small = 0;
     for (const Ref<Object>& child : icon->Children()) small += child->name == "SmaillIcon";
     EXPECT_EQ(small, 1) << "the small picture is made once";
+}
+
+TEST(Chests, each_has_a_model_of_its_own) {
+    ClientScene scene;  // a lost template is an error
+    std::set<std::string> models;
+    for (const auto& [code, chest] : Single<GameConfig>().DicRuongCfg) {
+        EXPECT_TRUE(Resources::Load<Object>("Prefabs/Chest/" + chest->ModelName)) << code;
+        EXPECT_TRUE(models.insert(chest->ModelName).second) << code << " looks like another one";
+    }
+    EXPECT_FALSE(models.empty());
 }
 
 TEST(WeaponAvatar, says_how_far_a_weapon_can_go) {

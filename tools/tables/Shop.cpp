@@ -20,8 +20,7 @@ struct Group {
     List<Chance> from;
 };
 struct ChestRow {
-    const char* code;
-    const char* model;
+    const char* code;  // and the name of its model
     RarityType rarity;
     List<Chance> always;
     List<Group> drawn;
@@ -30,12 +29,10 @@ struct ChestRow {
 // Their blueprints are a little better than what somebody has when he first gets such a chest.
 const ChestRow chests[] = {
     {"Chest_Comfort",
-     "Chest_Comfort",
      COMMON,
      {{Food(150)}},
      {{2, {{Item("VP_Loa1", 1), 1}, {Item(Handles, 8), 4}, {Item(Springs, 8), 4}, {Item(Bolts, 5), 4}}}}},
     {"Chest_Iron",
-     "Chest_Iron",
      UNCOMMON,
      {{Item(Bolts, 8)}},
      {{1,
@@ -45,7 +42,6 @@ const ChestRow chests[] = {
         {Blueprint("SPEAR_RARE1", 6), 1}}},
       {1, {{Item(Handles, 15), 1}, {Item(Springs, 15), 1}}}}},
     {"Chest_Works",
-     "Chest_Iron",
      RARE,
      {{Item(Bolts, 20)}},
      {{1,
@@ -55,7 +51,6 @@ const ChestRow chests[] = {
         {Blueprint("SWORD_EPIC1", 10), 1}}},
       {1, {{Item(Handles, 40), 1}, {Item(Springs, 40), 1}}}}},
     {"Chest_Safe",
-     "Chest_Safe",
      EPIC,
      {{Gems(40)}, {Item(Bolts, 15)}},
      {{2,
@@ -64,7 +59,6 @@ const ChestRow chests[] = {
         {Blueprint("SMG_RARE1", 11), 6},
         {Blueprint("MOLOTOV_RARE1", 11), 6}}}}},
     {"Chest_Harbour",
-     "Chest_Safe",
      LEGEND,
      {{Gems(40)}, {Item(Bolts, 40)}},
      {{2,
@@ -95,7 +89,7 @@ Offer MakeOffer(const char* code, int gems, int before, Rewards rewards, const L
     offer->ListPT = rewards ? rewards : Rewards::Empty();
     offer->ListRuongOffer = inside ? inside : List<std::string>::Empty();
     for (const ChestRow& chest : chests)
-        if (!inside.IsEmpty() && inside[0] == chest.code) offer->ModelName = chest.model;
+        if (!inside.IsEmpty() && inside[0] == chest.code) offer->ModelName = chest.code;
     return offer;
 }
 
@@ -105,7 +99,7 @@ void MakeShop(Texts& texts) {
     Dict<Shared<RuongConfig>> table;
     for (const ChestRow& row : chests) {
         const Shared<RuongConfig> chest = New<RuongConfig>();
-        chest->ModelName = row.model;
+        chest->ModelName = row.code;
         chest->Rarity = row.rarity;
         int priority = 9;
         for (const Group& group : row.drawn)
