@@ -76,7 +76,7 @@ TEST(Chests, each_has_a_model_of_its_own) {
     ClientScene scene;  // a lost template is an error
     std::set<std::string> models;
     for (const auto& [code, chest] : Single<GameConfig>().DicRuongCfg) {
-        EXPECT_TRUE(Resources::Load<Object>("Prefabs/Chest/" + chest->ModelName)) << code;
+        EXPECT_TRUE(scene.app->LoadAsset<Object>("Prefabs/Chest/" + chest->ModelName)) << code;
         EXPECT_TRUE(models.insert(chest->ModelName).second) << code << " looks like another one";
     }
     EXPECT_FALSE(models.empty());
