@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/ScreenSound.h"
+#include "base/buildings/ButtonBuildingPanel.h"
 #include "core/Time.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tweens/TweenPosition.h"
@@ -41,8 +42,9 @@ void DropNotificationPopup::FindPlace() {
 
 void DropNotificationPopup::Drop() {
     constexpr float height = 72;
-    // It must not cover the title of a popup.
-    const Vec3 first = IsPopupOpen() ? popupDropPos : dropPos;
+    // It must cover neither the buttons of a popup nor the cards of the build menu.
+    const bool isBelowTaken = IsPopupOpen() || Scenes::Find<ButtonBuildingPanel>();
+    const Vec3 first = isBelowTaken ? popupDropPos : dropPos;
     const Vec3 goal =
         first - Vec3(0, std::copysign(height, first.y) * float(place), 0);  // towards the middle
     if (goal == target) return;
