@@ -56,10 +56,9 @@ void ServerApiClient::Login(const HTTPLoginRequest& request) {
 
 void Replies::ForgetOtherAccount(Client& client, const HTTPResponseBase& reply) {
     UserInfo& user = *client.UserInfo;
-    if (!user.GID.empty() && user.GID != static_cast<const HTTPLoginResponse&>(reply).GID) {
+    if (!user.GID.empty() && user.GID != static_cast<const HTTPLoginResponse&>(reply).GID)
         user.ForgetAccount();
-        client.states = {};
-    }
+    client.states = {};  // the service may have come back with older accounts
 }
 
 /// Marks the days on which the player is still there, each once in the account's life.
