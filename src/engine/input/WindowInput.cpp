@@ -66,6 +66,7 @@ void WindowInput::Take(const SDL_Event& event) {
         case SDL_TEXTINPUT: return InputFeed::Type({event.text.text, Input::Key::None, false});
         case SDL_KEYDOWN:
         case SDL_KEYUP: return TakeKey(event);
+        case SDL_RENDER_DEVICE_RESET: return Screen::LoseContext();
         case SDL_APP_WILLENTERBACKGROUND: isHidden = true; return LiftAll();
         case SDL_APP_DIDENTERFOREGROUND: isHidden = false; return;
         case SDL_WINDOWEVENT:

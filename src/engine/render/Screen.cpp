@@ -31,6 +31,7 @@ void FitIntoWindow() {
 
 void Paint() {
     if (window) FitIntoWindow();
+    if (gl::IsContextLost()) LoseContext();
     if (!painter) painter = new ScreenPainter;
     painter->Paint(width, height, worldSize);
 }
@@ -91,7 +92,6 @@ bool OpenWindow(const std::string& title) {
         window = nullptr;
         return false;
     }
-    SDL_GL_SetSwapInterval(0);  // the frame rate is the program's
     return true;
 }
 
@@ -99,12 +99,11 @@ SDL_Window* GetWindow() {
     return window;
 }
 
-void Close() {
+// Textures see by themselves that theirs was another one.
+void LoseContext() {
+    gl::EndContext();
     delete painter;
     painter = nullptr;
-    gl::EndContext();
-    if (window) SDL_DestroyWindow(window);
-    window = nullptr;
 }
 
 void Draw() {

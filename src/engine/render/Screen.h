@@ -36,7 +36,9 @@ void SetSafeMargins(const Margins& margins);
 /// Opens the window; events are the caller's. Without it all drawing goes offscreen. False: no display.
 bool OpenWindow(const std::string& title);
 SDL_Window* GetWindow();
-void Close();
+/// Phones take the drawing context from a game in the background, drivers when the hardware had to start
+/// again. The next picture makes all that stood in it anew.
+void LoseContext();
 
 /// Draws all cameras; shows it when there is a window. Step 7 of a frame does it with a window, and never
 /// without one.

@@ -32,9 +32,10 @@ public:
 private:
     friend struct TextureHandle;
     int width = 0, height = 0;
-    std::vector<std::uint8_t> pixels;  // premultiplied; empty once they are in the graphics memory
+    std::vector<std::uint8_t> pixels;  // premultiplied; kept, since the graphics memory may be lost
     std::string recipe;                // in place of pixels
-    unsigned handle = 0;
+    unsigned handle = 0;               // in the graphics memory ...
+    int context = 0;                   // ... of the drawing context with this number
 };
 
 }  // namespace rovane

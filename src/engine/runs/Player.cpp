@@ -81,6 +81,7 @@ void Player::Play(const Step& step) {
         case Kind::Scene: return LoadScene(step.texts[0]);
         case Kind::Show: return ShowTemplate(step.texts[0]);
         case Kind::Wander: return Wander(int(step.numbers[0]));
+        case Kind::LoseGraphics: return LoseGraphics();
     }
 }
 
@@ -319,6 +320,18 @@ void Player::SavePicture(const std::string& name) {
     if (pictures.empty()) return;
     const std::string file = pictures + "/" + name + ".png";
     if (!Screen::SavePicture(file)) throw RunError("cannot write " + file);
+}
+
+/// As when a phone takes the drawing context away: what is drawn anew must look as it did.
+void Player::LoseGraphics() {
+    const std::vector<std::uint8_t> before = Screen::TakePicture();
+    Screen::LoseContext();
+    const std::vector<std::uint8_t> after = Screen::TakePicture();
+    std::size_t changed = 0;
+    for (std::size_t i = 0; i < before.size(); ++i) changed += before[i] != after[i];
+    // Sprites find another place in their textures, which rounds a few pixels at their edges another way.
+    if (changed > before.size() / 1000)
+        throw RunError(Format("{0} of {1} bytes of the picture are others now", changed, before.size()));
 }
 
 }  // namespace rovane

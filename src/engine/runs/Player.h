@@ -45,6 +45,7 @@ private:
     void ShowTemplate(const std::string& path);
     void Wander(int steps);
     void SavePicture(const std::string& name);
+    void LoseGraphics();
 
     Engine& engine;
     RunLog& log;

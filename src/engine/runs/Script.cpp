@@ -46,6 +46,7 @@ constexpr Form forms[] = {
     {"scene T", Step::Kind::Scene},
     {"show T", Step::Kind::Show},
     {"wander S", Step::Kind::Wander},
+    {"lose graphics", Step::Kind::LoseGraphics},
 };
 
 std::vector<std::string> Split(std::string_view text) {

@@ -44,7 +44,8 @@ struct Step {
         Picture,
         Scene,
         Show,
-        Wander
+        Wander,
+        LoseGraphics
     };
     Kind kind = Kind::Tap;
     std::string line;                // "tests/runs/first.run:12: tap B_Tent", for messages

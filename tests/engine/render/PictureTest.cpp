@@ -213,6 +213,36 @@ TEST_F(PictureTest, a_written_picture_shows_the_half_that_is_asked_for) {
     map = nullptr;
 }
 
+TEST_F(PictureTest, textures_outlive_the_drawing_context) {
+    AssetFile recipe;
+    recipe.bytes = R"({"size": [64, 64], "views": [[{"box": [0, 0, 1080, 1080], "fill": "#ff0000"}]]})";
+    static Shared<Texture> written, read, hidden;
+    written = Texture::ReadAsset(recipe);
+    read = Texture::FromPixels(1, 1, {0, 255, 0, 255});
+    hidden = Texture::FromPixels(1, 1, {0, 0, 255, 255});
+    static bool showsAll = true;
+    const TestLayer layer(0, [](Canvas& canvas) {
+        if (showsAll) canvas.DrawTexture(*hidden, {600, 0}, {200, 200});
+        canvas.DrawTexture(*read, {0, 0}, {200, 200});
+        canvas.DrawTexture(*written, {-600, 0}, {200, 200});
+    });
+    Take();
+    const std::vector<std::uint8_t> before = pixels;
+    Screen::LoseContext();
+    Take();
+    EXPECT_EQ(pixels, before);
+    EXPECT_EQ(At(600, 0), Blue);
+
+    showsAll = false;
+    Screen::LoseContext();
+    Take();
+    hidden = nullptr;  // its place in the last context belongs to another texture in this one
+    Take();
+    EXPECT_EQ(At(-600, 0), Red);
+    EXPECT_EQ(At(0, 0), Green);
+    written = read = nullptr;
+}
+
 TEST_F(PictureTest, every_sprite_of_the_game_shows_something) {
     const Shared<Atlas> atlas = Atlas::GetDefault();
     ASSERT_TRUE(atlas);

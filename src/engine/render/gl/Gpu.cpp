@@ -12,6 +12,7 @@ namespace rovane::gl {
 namespace {
 
 SDL_GLContext context = nullptr;
+int contextNumber = 0;
 SDL_Window* hiddenWindow = nullptr;  // carries the context when there is no window to show
 
 [[noreturn]] void Fail(const std::string& what) {
@@ -47,14 +48,32 @@ void EnsureContext() {
         window = hiddenWindow = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
         if (!window) Fail("no place to draw");
     }
-    context = SDL_GL_CreateContext(window);
+    // One that tells when it is lost, if the driver has such.
+    for (const int notice : {SDL_GL_CONTEXT_RESET_LOSE_CONTEXT, SDL_GL_CONTEXT_RESET_NO_NOTIFICATION}) {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, notice);
+        context = SDL_GL_CreateContext(window);
+        if (context) break;
+    }
     if (!context) Fail("no OpenGL ES 3");
+    ++contextNumber;
+    SDL_GL_SetSwapInterval(0);  // the frame rate is the program's
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
 
 bool HasContext() {
     return context;
+}
+
+int GetContextNumber() {
+    return contextNumber;
+}
+
+bool IsContextLost() {
+    if (!context) return false;
+    static const auto getStatus =
+        reinterpret_cast<GLenum (*)()>(SDL_GL_GetProcAddress("glGetGraphicsResetStatusKHR"));
+    return getStatus && getStatus() != GL_NO_ERROR;
 }
 
 void EndContext() {

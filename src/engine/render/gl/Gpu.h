@@ -15,6 +15,8 @@ namespace rovane::gl {
 /// Makes the drawing context when there is none yet; throws when the machine cannot.
 void EnsureContext();
 bool HasContext();
+int GetContextNumber();  // counts those made: what an earlier one held is gone
+bool IsContextLost();    // some drivers say so after the hardware had to start again
 void EndContext();
 
 /// Vertex and fragment shader, linked. `common` stands before both. A fault in one of them throws.

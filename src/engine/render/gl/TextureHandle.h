@@ -9,6 +9,9 @@ namespace rovane {
 struct TextureHandle {
     static GLuint Of(Texture& texture);
     static void Free(Texture& texture);
+
+private:
+    static bool IsThere(const Texture& texture);
 };
 
 }  // namespace rovane
