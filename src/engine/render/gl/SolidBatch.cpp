@@ -44,6 +44,7 @@ void SolidBatch::Send(std::vector<PartInstance>& parts) {
         std::partition(parts.begin(), parts.end(), [](const PartInstance& part) { return part.ink > 0; });
     outlined = int(plain - parts.begin());
     count = int(parts.size());
+    isOpaque = std::ranges::all_of(parts, [](const PartInstance& part) { return part.color >> 24 == 255; });
     if (!count) return;
     glBindBuffer(GL_ARRAY_BUFFER, instances);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(parts.size() * sizeof(PartInstance)), parts.data(),

@@ -22,6 +22,7 @@ public:
     void Send(std::vector<PartInstance>& parts);
     void Draw() const { Draw(count); }
     void DrawOutlined() const { Draw(outlined); }
+    bool IsOpaque() const { return isOpaque; }
 
 private:
     void Make(const std::vector<Vec3>& points, const std::vector<Vec3>& normals,
@@ -31,6 +32,7 @@ private:
     void Draw(int instanceCount) const;
 
     int indices = 0, count = 0, outlined = 0;
+    bool isOpaque = true;
 };
 
 }  // namespace rovane

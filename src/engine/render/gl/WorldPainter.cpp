@@ -56,13 +56,22 @@ bool WorldView::Shows(Vec3 point, float margin) const {
            std::abs(seen.y) <= seen.w + margin * projection[1][1];
 }
 
+/// One for solids that are all opaque, and one for the others.
+struct PartProgram {
+    PartProgram(const char* name, const std::string& common, const char* vertex, const char* fragment)
+        : opaque(name, common, vertex, fragment), others(name, "#define GAPS\n" + common, vertex, fragment) {}
+    void UseFor(const SolidBatch& batch) const { (batch.IsOpaque() ? opaque : others).Use(); }
+
+    gl::Program opaque, others;
+};
+
 struct WorldPainter::Tools {
     const std::string part = std::string(WorldText) + PartText;
-    gl::Program boxes{"box", "#define FLAT\n" + part, PartVertex, PartFragment};
-    gl::Program cylinders{"cylinder", part, PartVertex, PartFragment};
-    gl::Program balls{"ball", "#define BALL\n" + part, PartVertex, PartFragment};
-    gl::Program ink{"ink", part, InkVertex, InkFragment};
-    gl::Program ballInk{"ball ink", "#define BALL\n" + part, InkVertex, InkFragment};
+    PartProgram boxes{"box", "#define FLAT\n" + part, PartVertex, PartFragment};
+    PartProgram cylinders{"cylinder", part, PartVertex, PartFragment};
+    PartProgram balls{"ball", "#define BALL\n" + part, PartVertex, PartFragment};
+    PartProgram ink{"ink", part, InkVertex, InkFragment};
+    PartProgram ballInk{"ball ink", "#define BALL\n" + part, InkVertex, InkFragment};
     gl::Program shadow{"shadow", part, ShadowVertex, ShadowFragment};
     gl::Program ballShadow{"ball shadow", "#define BALL\n" + part, ShadowVertex, ShadowFragment};
     gl::Program ground{"ground", std::string(WorldText) + GroundText, GroundVertex, GroundFragment};
@@ -87,8 +96,10 @@ WorldPainter::Tools::Tools() {
     solids[4].MakeBall(8, 5);
 
     glGenBuffers(1, &world);
-    for (gl::Program* each :
-         {&boxes, &cylinders, &balls, &ink, &ballInk, &shadow, &ballShadow, &ground, &mark, &mesh, &puff}) {
+    std::vector<const gl::Program*> all{&shadow, &ballShadow, &ground, &mark, &mesh, &puff};
+    for (const PartProgram* each : {&boxes, &cylinders, &balls, &ink, &ballInk})
+        all.insert(all.end(), {&each->opaque, &each->others});
+    for (const gl::Program* each : all) {
         each->Use();
         each->BindBlock("World", 0);
         glUniform1i(each->Find("shadows"), 1);
@@ -209,8 +220,23 @@ static glm::mat4 ShadowMatrix(const WorldView& view) {
     return matrix;
 }
 
+/// From the world to the picture. The far end of what is seen lies just below the ground, so that nobody has
+/// to ask for each pixel whether the ground covers it.
+static glm::mat4 ClipMatrix(const WorldView& view) {
+    glm::mat4 matrix = view.projection * view.view;
+    const float end = view.groundHeight - 0.05f, above = view.eye.y - end;
+    if (!view.hasGround || above <= 0) return matrix;
+    const float nearest = view.isFlat ? 1 : view.projection[3][2] / (-1 - view.projection[2][2]);
+    // The depth of a point: its distance, less the more it lies above the ground. It still grows along each
+    // line from the eye, and as fast as it did.
+    for (int i = 0; i < 4; ++i) matrix[i][2] = matrix[i][3];
+    matrix[1][2] -= 2 * nearest / above;
+    matrix[3][2] += 2 * nearest / above * end;
+    return matrix;
+}
+
 void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
-    const glm::mat4 toClip = view.projection * view.view;
+    const glm::mat4 toClip = ClipMatrix(view);
     const Vec3 right(view.view[0][0], view.view[1][0], view.view[2][0]);
     const Vec3 up(view.view[0][1], view.view[1][1], view.view[2][1]);
     WorldBlock block{toClip,
@@ -315,16 +341,18 @@ void WorldPainter::PaintShadows() {
 }
 
 void WorldPainter::PaintParts() {
+    glDepthRangef(0, 0.5f);
     for (std::size_t i = 0; i < parts.size(); ++i) {
-        (i == 0 ? tools->boxes : IsBall(i) ? tools->balls : tools->cylinders).Use();
+        (i == 0 ? tools->boxes : IsBall(i) ? tools->balls : tools->cylinders).UseFor(tools->solids[i]);
         tools->solids[i].Draw();
     }
     glCullFace(GL_FRONT);
     for (std::size_t i = 0; i < parts.size(); ++i) {
-        (IsBall(i) ? tools->ballInk : tools->ink).Use();
+        (IsBall(i) ? tools->ballInk : tools->ink).UseFor(tools->solids[i]);
         tools->solids[i].DrawOutlined();
     }
     glCullFace(GL_BACK);
+    glDepthRangef(0, 1);
 }
 
 void WorldPainter::PaintGround(const WorldView& view) {

@@ -44,6 +44,10 @@ vec3 lampsAt(vec3 at) {
     return sum;
 }
 vec3 paintOf(vec3 c) { return pow(c, vec3(2.2)); }
+#ifdef VERTEX
+// Solids end at the ground and have the near half of all depths. Smoke and light may go on below it.
+vec4 endless(vec4 p) { return vec4(p.xy, (p.z - p.w) * .5, p.w); }
+#endif
 )";
 
 // The same solid in all passes: a unit shape, sized, tapered and leant, then placed.
@@ -74,10 +78,13 @@ vec3 bend(float push) {
 vec3 put(vec3 l) { return vec3(dot(row0, vec4(l, 1)), dot(row1, vec4(l, 1)), dot(row2, vec4(l, 1))); }
 vec3 turnBack(vec3 v) { return row0.xyz * v.x + row1.xyz * v.y + row2.xyz * v.z; }
 #else
-// What is see-through leaves out pixels: no sorting, and the outline goes along.
-bool isGap(float opacity) {
+// What is see-through leaves out pixels: no sorting, and the outline goes along. All else does without, since
+// phones then need not paint what will be covered.
+void leaveGaps(float opacity) {
+#ifdef GAPS
     vec2 p = floor(gl_FragCoord.xy);
-    return opacity < 1. && opacity <= fract(p.x * .5 + p.y * p.y * .75);
+    if (opacity < 1. && opacity <= fract(p.x * .5 + p.y * p.y * .75)) discard;
+#endif
 }
 #endif
 )";
@@ -115,7 +122,7 @@ flat in float glow, opacity;
 out vec4 o;
 void main() {
     vec3 N = normalize(cross(dFdy(world), dFdx(world)));
-    if (isGap(opacity) || world.y < eye.w - .05) discard;  // the ground covers it, though it is painted first
+    leaveGaps(opacity);
 #ifdef FLAT
     // Near an edge the face leans outwards, which looks rounded.
     vec3 a = abs(inner);
@@ -139,15 +146,16 @@ void main() {
     vec3 world = put(bend(0.));
     at = world;
     opacity = color.a;
-    vec4 plain = toClip * vec4(world, 1);
-    gl_Position = toClip * vec4(put(bend(outline * ink.w * plain.w)), 1);
+    vec4 plain = toClip * vec4(world, 1), edge = toClip * vec4(put(bend(outline * ink.w * plain.w)), 1);
+    if (plain.z < plain.w) edge.z = min(edge.z, edge.w);  // the lower border of what stands on the ground
+    gl_Position = edge;
 })";
 inline constexpr const char* InkFragment = R"(
 in vec3 at;
 flat in float opacity;
 out vec4 o;
 void main() {
-    if (isGap(opacity) || at.y < eye.w - .05) discard;
+    leaveGaps(opacity);
     o = vec4(finish(paintOf(ink.rgb), at), 1);  // fades in the fog, too
 })";
 
@@ -262,7 +270,7 @@ out vec2 uv;
 out vec4 tint;
 void main() {
     world = p;
-    gl_Position = toClip * vec4(p, 1);
+    gl_Position = endless(toClip * vec4(p, 1));
     uv = texel;
     tint = color;
 })";
@@ -295,7 +303,7 @@ void main() {
     float c = cos(turnShape.x), s = sin(turnShape.x);
     vec2 t = vec2(q.x * c - q.y * s, q.x * s + q.y * c) * place.w;
     vec3 world = place.xyz + (turnShape.z > 0. ? vec3(t.x, .05, t.y) : right.xyz * t.x + up.xyz * t.y);
-    gl_Position = toClip * vec4(world, 1);
+    gl_Position = endless(toClip * vec4(world, 1));
     farAway = smoothstep(fogPlace.z, fogPlace.w, distance(world.xz, fogPlace.xy));
     tint = color;
 })";
