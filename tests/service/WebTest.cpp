@@ -67,7 +67,7 @@ TEST_F(ServiceWeb, serves_packs_and_pictures_at_two_addresses_and_nothing_else) 
 }
 
 TEST_F(ServiceWeb, a_purchase_over_a_bad_line_is_made_once) {
-    service.settings.profile = R"({"Gamer": {"Gem": 200}})";
+    server.Pause([&] { service.settings.profile = R"({"Gamer": {"Gem": 200}})"; });
     const HTTPLoginResponse login = Login();
     const std::string buy = R"({"GID": ")" + login.GID + R"(", "AccessToken": ")" + login.AccessToken +
                             R"(", "CodeName": "OF_Toolbox", "ItemType": "Store"})";
@@ -150,18 +150,20 @@ TEST_F(ServiceWeb, a_second_service_cannot_take_its_place) {
 
 TEST_F(ServiceWeb, trouble_can_be_ordered) {
     Login();
-    EXPECT_EQ(site.Change("fail /Login"), "");
+    server.Pause([&] { EXPECT_EQ(site.Change("fail /Login"), ""); });
     EXPECT_EQ(Login().ErrorCode, HTTP_ERROR_CODE(0));
     EXPECT_EQ(Login().ErrorCode, HTTP_ERROR_CODE::OK);
-    EXPECT_EQ(site.Change("off"), "");
-    EXPECT_EQ(site.Ask("/Data.asmx/Login", "{}").status, 0);
-    EXPECT_EQ(site.Change("on"), "");
-    EXPECT_EQ(site.Ask("/Data.asmx/Login", "{}").status, 200);
-    EXPECT_EQ(site.Change("spoil /Login"), "");
-    EXPECT_THAT(site.Ask("/Data.asmx/Login", "{}").bytes, testing::StartsWith("<html>"));
-    for (const char* wrong :
-         {"", "drop", "delay /Login", "delay /Login soon", "profile nobody.json", "clock late"})
-        EXPECT_NE(site.Change(wrong), "") << wrong;
+    server.Pause([&] {
+        EXPECT_EQ(site.Change("off"), "");
+        EXPECT_EQ(site.Ask("/Data.asmx/Login", "{}").status, 0);
+        EXPECT_EQ(site.Change("on"), "");
+        EXPECT_EQ(site.Ask("/Data.asmx/Login", "{}").status, 200);
+        EXPECT_EQ(site.Change("spoil /Login"), "");
+        EXPECT_THAT(site.Ask("/Data.asmx/Login", "{}").bytes, testing::StartsWith("<html>"));
+        for (const char* wrong :
+             {"", "drop", "delay /Login", "delay /Login soon", "profile nobody.json", "clock late"})
+            EXPECT_NE(site.Change(wrong), "") << wrong;
+    });
 }
 
 }  // namespace rovane
