@@ -63,7 +63,7 @@ void BuildingUpgradePanel::ShowIdle() {
     const ResourcesValue& cost = *GetCost();
     TimeUpgradeLabel->text = GameConfig::FormatDuration(TimeSpan::FromSeconds(cost.Time), ETimeParse::Long);
     FoodLabel->text = std::to_string(cost.Food);
-    FoodLabel->color = HasFood() ? Color(0, 1, 0, 1) : Color(1, 0, 0, 1);
+    FoodLabel->color = HasFood() ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
     if (!HasFood())
         GemInstantLabel->text = std::to_string(GameConfig::GetGemCost(cost.Scraps, cost.Food, cost.Time));
     NotifyLabel->text = FindUnmetNeed();

@@ -42,7 +42,7 @@ void ButtonBuildingItem::Set(const Shared<BuildingCfg>& cfg, const Choose& onCli
         Block(L("UpgradeHeadquaterToLevel", cfg->ListHeadQuatersReq.First()));
 
     BGOutSprite->spriteName = IsDisableBuild ? "bgr_menu_build_disable" : "bgr_menu_build";
-    NameLabel->color = IsDisableBuild ? Color(166 / 255.f, 166 / 255.f, 166 / 255.f, 1) : Color(1, 1, 1, 1);
+    NameLabel->color = IsDisableBuild ? Color{166 / 255.f, 166 / 255.f, 166 / 255.f, 1} : Color{1, 1, 1, 1};
     NormalGroup->SetActive(!IsDisableBuild);
     DisableGroup->SetActive(IsDisableBuild);
     FoodItem->SetActive(food > 0);

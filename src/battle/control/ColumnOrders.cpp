@@ -102,7 +102,7 @@ void Column::RebuildFormation() {
     if (!screen) return;
     for (const FormationSlot& slot : columnLayout->Layout)
         if (const Ref<VehicleUnit> vehicle = FindSelected(slot.VehicleKey))
-            screen->AddPoolText(L("ON_FORMATION_CREATED"), &vehicle->GetObject(), Color(1),
+            screen->AddPoolText(L("ON_FORMATION_CREATED"), &vehicle->GetObject(), Color(),
                                 EPoolTextSize::Small);
 }
 

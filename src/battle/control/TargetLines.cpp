@@ -21,7 +21,7 @@ void TargetLines::DrawLine(int index, Vec3 from, Vec3 to) {
     if (index == lines.Count()) {
         lines.Add(NewObject("TargetLine", &GetObject())->Add<Polyline>());
         lines[index]->width = 0.06f;
-        lines[index]->color = Color(1, 0.2f, 0.2f, 1);
+        lines[index]->color = Color{1, 0.2f, 0.2f, 1};
     }
     lines[index]->GetObject().SetActive(true);
     lines[index]->points = {from + OverHeads, to + OverHeads};

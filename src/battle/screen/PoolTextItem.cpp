@@ -28,7 +28,7 @@ void PoolTextItem::OnCreate() {
 }
 
 void PoolTextItem::Set(const PoolTextLook& look, const Ref<Object>& over) {
-    const bool hasColor = look.color != Color(0, 0, 0, 0);
+    const bool hasColor = look.color != Color{0, 0, 0, 0};
     const bool hasDirection = look.direction != Vec3(0);
     constexpr Vec3 Up(0, 80, 0);
 
@@ -36,7 +36,7 @@ void PoolTextItem::Set(const PoolTextLook& look, const Ref<Object>& over) {
     curSize = look.size;
     FollowTarget->SetTarget(over);
     TextLabel->text = look.text;
-    TextLabel->color = hasColor ? look.color : Color(1);
+    TextLabel->color = hasColor ? look.color : Color();
     TextLabel->fontSize =
         float(look.fontSize >= 1 ? look.fontSize : Single<GameConfig>().OtherCfg->DefaultBattleTextSize);
     TextLabel->outline = outlineShare * TextLabel->fontSize;

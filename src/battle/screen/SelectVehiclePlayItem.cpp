@@ -31,7 +31,7 @@ void SelectVehiclePlayItem::Set(const Shared<BattleVehicleData>& data) {
     grpVehicleInfo->alpha = data ? 1 : 0;
     if (!vehicle) return;
 
-    VehicleIcon->color = Color(1);
+    VehicleIcon->color = Color();
     VehicleIcon->spriteName = vehicle->VehicleName;
     if (battle->InvisibleVehicle && vehicle->GetVehicleCfg()) {
         const List<Color>& colors = GameConfig::VehicleColorsSpec();

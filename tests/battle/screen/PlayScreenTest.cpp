@@ -311,16 +311,16 @@ TEST(FloatingText, shows_only_over_what_is_in_view_and_goes_with_it) {
     };
     const Ref<Object> near = &field.Vehicle(0).GetObject(), far = NewObject("far");
     far->SetPosition({0, 0, -200});
-    field.screen->AddPoolText("12", far, Color(1), EPoolTextSize::Normal, Vec3(0), 0, 0);
+    field.screen->AddPoolText("12", far, Color(), EPoolTextSize::Normal, Vec3(0), 0, 0);
     EXPECT_EQ(count(), 0);
     for (int i = 0; i < 2; ++i)
-        field.screen->AddPoolText("12", near, Color(1), EPoolTextSize::Normal, Vec3(0), 0, 0);
+        field.screen->AddPoolText("12", near, Color(), EPoolTextSize::Normal, Vec3(0), 0, 0);
     EXPECT_EQ(count(), 2);
     near->SetActive(false);
     field.Frame();
     EXPECT_EQ(count(), 0);
     near->SetActive(true);
-    field.screen->AddPoolText("12", near, Color(1), EPoolTextSize::Normal, Vec3(0), 0, 0);
+    field.screen->AddPoolText("12", near, Color(), EPoolTextSize::Normal, Vec3(0), 0, 0);
     field.Advance(2);
     EXPECT_EQ(count(), 0) << "by itself";
 }
