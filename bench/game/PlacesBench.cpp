@@ -45,8 +45,8 @@ static void DrawLargestBattle(benchmark::State& state, const char* scene) {
     Device::SetQuality(qualities[state.range(0)]);
     Device::SetShaderDetail(details[state.range(0)]);
     for (auto _ : state) benchmark::DoNotOptimize(Screen::TakePicture());
-    state.counters["calls"] = Screen::GetWorldCost().calls;
-    state.counters["triangles"] = Screen::GetWorldCost().triangles;
+    state.counters["calls"] = double(Screen::GetWorldCost().calls);
+    state.counters["triangles"] = double(Screen::GetWorldCost().triangles);
 }
 BENCHMARK_CAPTURE(DrawLargestBattle, truck_stop, "C3L2")
     ->ArgName("level")

@@ -50,7 +50,7 @@ bool SavePicture(const std::string& path);
 
 /// What the 3D part of the last picture was drawn with. A phone bears 25 calls and 300,000 triangles.
 struct Cost {
-    int calls = 0, triangles = 0;
+    std::int64_t calls = 0, triangles = 0;
 };
 Cost GetWorldCost();
 

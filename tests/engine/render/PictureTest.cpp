@@ -9,6 +9,7 @@
 #include "engine/render/CanvasLayer.h"
 #include "engine/render/Ground.h"
 #include "engine/render/GroundMark.h"
+#include "engine/render/Light.h"
 #include "engine/render/Model.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
@@ -173,6 +174,20 @@ TEST_F(PictureTest, plants_grow_on_open_ground_only) {
     EXPECT_NE(pixels, paved);
 }
 
+TEST_F(PictureTest, lamps_beside_the_picture_dim_none_in_it) {
+    LookDown();
+    scene.Add<Ground>(R"({"grass": 0, "pebbles": 0, "fogFrom": 500})");
+    Take();
+    const Color dark = At(0, 0);
+    scene.Add<Light>(R"({"range": 3})");
+    Take();
+    const Color lit = At(0, 0);
+    EXPECT_GT(lit.r, dark.r);
+    for (int i = 0; i < 20; ++i) scene.Add<Light>(R"({"range": 14})")->GetObject().SetPosition({30, 0, 0});
+    Take();
+    EXPECT_EQ(At(0, 0), lit);
+}
+
 TEST_F(PictureTest, solids_cost_by_their_size_on_the_screen) {
     camera->orthographicSize = 0;
     const Ref<Model> figure = scene.Add<Model>(R"({"look": "Zombie"})");
@@ -181,7 +196,7 @@ TEST_F(PictureTest, solids_cost_by_their_size_on_the_screen) {
         Take();
         return Screen::GetWorldCost().triangles;
     };
-    const int near = costAt({0, 0, 1}), far = costAt({0, 0, 60});
+    const auto near = costAt({0, 0, 1}), far = costAt({0, 0, 60});
     EXPECT_GT(near, 2 * far);
     EXPECT_GT(far, 0);
     EXPECT_EQ(costAt({200, 0, 60}), 0);

@@ -28,9 +28,9 @@ private:
     void Make(const std::vector<Vec3>& points, const std::vector<Vec3>& normals,
               std::vector<std::uint16_t> triangles);
 
-    GLuint array = 0, corners = 0, order = 0, instances = 0;
     void Draw(int instanceCount) const;
 
+    GLuint array = 0, corners = 0, order = 0, instances = 0;
     int indices = 0, count = 0, outlined = 0;
     bool isOpaque = true;
 };

@@ -50,10 +50,11 @@ float CoveredGround::DistanceTo(Vec2 point) const {
     return std::hypot(std::max(q.x, 0.f), std::max(q.y, 0.f)) + std::min(std::max(q.x, q.y), 0.f) - radius;
 }
 
-bool WorldView::Shows(Vec3 point, float margin) const {
+bool WorldView::Shows(Vec3 point, float radius) const {
     const glm::vec4 seen = projection * (view * glm::vec4(point, 1));
-    return std::abs(seen.x) <= seen.w + margin * projection[0][0] &&
-           std::abs(seen.y) <= seen.w + margin * projection[1][1];
+    const float slant = projection[2][3];  // of the picture's borders: none without perspective
+    return std::abs(seen.x) <= seen.w + radius * std::hypot(projection[0][0], slant) &&
+           std::abs(seen.y) <= seen.w + radius * std::hypot(projection[1][1], slant);
 }
 
 /// One for solids that are all opaque, and one for the others.
@@ -255,6 +256,8 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
                      {},
                      {},
                      {}};
+    // What shines beside the picture must take no place from a lamp in it.
+    std::erase_if(lamps, [&](const Lamp& lamp) { return !view.Shows(lamp.at, lamp.range); });
     std::ranges::stable_sort(lamps, std::greater<>(), &Lamp::range);
     const std::size_t shining = std::min(lamps.size(), MaxLamps);
     for (std::size_t i = 0; i < shining; ++i) {

@@ -111,7 +111,7 @@ struct WorldView {
     float lampPower = 1;  // by day lamps do not show
     bool hasGround = false;
 
-    bool Shows(Vec3 point, float margin) const;
+    bool Shows(Vec3 point, float radius) const;  // a part of that ball
 };
 
 /// Draws the 3D picture: gathers solids, marks, triangles and lights, then sends each kind out in one go.
