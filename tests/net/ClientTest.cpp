@@ -6,6 +6,7 @@
 #include "data/config/OtherConfig.h"
 #include "net/ClientScene.h"
 #include "net/ScriptedService.h"
+#include "profile/messages/AccountMessages.h"
 #include "ui/popups/NetworkLoadingPopup.h"
 
 namespace rovane {
@@ -136,6 +137,23 @@ TEST_F(Client, a_late_reply_brings_no_old_figures_back) {
     client.UpdateTut("Tutorial_9");
     scene.Settle();
     EXPECT_EQ(scene.user.Gamer->Gem, 40);
+}
+
+TEST_F(Client, who_signs_in_again_believes_a_service_that_came_back_with_older_accounts) {
+    const auto reply = [](int gems, const char* more) {
+        return Format(R"({"ErrorCode": 1, {1} "uInfo": {"Gamer": {"Gem": {0}}}})", gems, more);
+    };
+    service.Answer({{.body = reply(70, ""), .state = 9},
+                    {.body = reply(40, R"("GID": "7", "AccessToken": "newer",)"), .state = 3},
+                    {.body = reply(45, ""), .state = 4}});
+    client.UpdateTut("Tutorial_9");
+    scene.Settle();
+    client.Login(HTTPLoginRequest());
+    scene.Settle();
+    EXPECT_EQ(scene.user.Gamer->Gem, 40);
+    client.UpdateTut("Tutorial_9");
+    scene.Settle();
+    EXPECT_EQ(scene.user.Gamer->Gem, 45);
 }
 
 TEST_F(Client, one_button_sends_all_that_found_no_answer_again_in_order) {

@@ -12,7 +12,6 @@
 #include "net/Send.h"
 #include "net/views/BaseMapView.h"
 #include "net/views/FilledScreen.h"
-#include "net/views/Popups.h"
 #include "ui/player/NameAssignmentPopup.h"
 #include "ui/player/SettingPopup.h"
 #include "ui/popups/ComeBackLoadingPopup.h"
