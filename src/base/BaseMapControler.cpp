@@ -6,7 +6,6 @@
 #include "core/Clock.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
-#include "core/Log.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/BuildingCfg.h"

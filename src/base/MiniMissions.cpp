@@ -3,7 +3,6 @@
 #include "base/BaseMapScreen.h"
 #include "base/DropNotificationPopup.h"
 #include "battle/control/GameManager.h"
-#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Log.h"
 #include "data/player/MapData.h"
@@ -13,7 +12,6 @@
 #include "engine/render/Camera.h"
 #include "engine/tweens/TweenPlace.h"
 #include "net/ServerApiClient.h"
-#include "profile/UserInfo.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/tools/TimeManager.h"
 

@@ -17,7 +17,7 @@ namespace rovane {
 ///     static const ContentCheck::Rule weapons([](ContentCheck& check) {
 ///         const std::string text = check.ReadFile("tables/Weapon.json");
 ///         ...
-///         check.CheckRecord("tables/Weapon.json: " + code, weapon);
+///         check.CheckValue("tables/Weapon.json: " + code, TypeFor<WeaponCfg>::Get(), &weapon);
 ///     });
 class ContentCheck {
 public:
@@ -45,10 +45,6 @@ public:
     void Expect(const std::string& where, Names kind, const std::string& name);
 
     /// What the description of a record demands: needed fields, ranges and names, through all it holds.
-    template <class T>
-    void CheckRecord(const std::string& where, const T& record) {
-        CheckValue(where, TypeFor<T>::Get(), &record);
-    }
     void CheckValue(const std::string& where, const Type& type, const void* value);
     void CheckFields(const std::string& where, const ClassInfo& info, const void* record);
 

@@ -64,12 +64,6 @@ void Delete(std::string_view key) {
     if (Store().values.Remove(key)) Store().hasChanged = true;
 }
 
-void DeleteAll() {
-    if (Store().values.IsEmpty()) return;
-    Store().values.Clear();
-    Store().hasChanged = true;
-}
-
 static void ReadValues(std::string_view text) {
     const Json::Document document(text);
     const Json::Node root = document.Root();

@@ -15,7 +15,6 @@ void SetFloat(std::string_view key, float value);
 void SetText(std::string_view key, std::string_view value);
 bool Has(std::string_view key);
 void Delete(std::string_view key);
-void DeleteAll();
 
 /// Keeps the values of the current Host in this file from now on, and takes over what stands there. A broken
 /// file is reported, put aside as FILE.broken and begun anew. Without this call they live in memory alone.

@@ -5,7 +5,6 @@
 
 namespace rovane {
 
-struct SoldierDoiHinhInfo;
 struct UserInfo;
 struct VehicleData;
 struct VehicleDoiHinhInfo;

@@ -7,7 +7,6 @@ namespace rovane {
 class GameConfig;
 struct DailyMissionCfg;
 struct PhanThuong;
-struct ShopConfig;
 
 /// Reads the configuration texts into the tables of a GameConfig, links the tables with each other and logs
 /// what they name in vain. One object loads once.

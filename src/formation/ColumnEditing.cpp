@@ -1,5 +1,4 @@
 #include "core/Host.h"
-#include "core/Texts.h"
 #include "data/AtLevel.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"

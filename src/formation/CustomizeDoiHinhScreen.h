@@ -20,7 +20,6 @@ class WrapList;
 struct DoiHinhInfo;
 struct HTTPFindMatchPvPResponse;
 struct HTTPRequestGoToMission;
-struct UserInfo;
 struct VehicleData;
 struct VehicleDoiHinhInfo;
 struct WeaponData;

@@ -2,7 +2,6 @@
 
 #include "app/ScreenSound.h"
 #include "core/Host.h"
-#include "core/Texts.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/player/WeaponData.h"

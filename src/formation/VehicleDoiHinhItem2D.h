@@ -6,7 +6,6 @@
 
 namespace rovane {
 
-class CustomizeDoiHinhScreen;
 class VehicleDoiHinhItem3D;
 
 /// One place of the column: the vehicle's name, and a card for each of its seats. The vehicle itself stands

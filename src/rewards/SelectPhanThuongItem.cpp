@@ -1,7 +1,6 @@
 #include "rewards/SelectPhanThuongItem.h"
 
 #include "core/Format.h"
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"

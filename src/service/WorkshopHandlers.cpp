@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "core/Clock.h"
 #include "core/Host.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"

@@ -4,7 +4,6 @@
 
 #include "core/Clock.h"
 #include "core/Format.h"
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
 #include "data/config/BuildingCfg.h"

@@ -1,6 +1,5 @@
 #include "workshop/CraftRow.h"
 
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"

@@ -1,7 +1,6 @@
 #include "workshop/VehiclePopup.h"
 
 #include "data/player/VehicleData.h"
-#include "net/ServerApiClient.h"
 #include "net/views/Popups.h"
 #include "workshop/VWVehicleContainer.h"
 

@@ -4,8 +4,6 @@
 
 namespace rovane {
 
-class Typewriter;
-
 /// What the world map plays when a chapter has been won: the road closes or begins anew, harder, and the next
 /// chapter introduces itself.
 class ChapterCeremony : public ChapterMap {

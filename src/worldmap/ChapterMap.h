@@ -8,12 +8,10 @@ namespace rovane {
 
 class Button;
 class Camera;
-class DailyMissionItem;
 class FoodForay;
 class Label;
 class MapIconItem;
 class MapScavengeItem;
-class MapScreenZoomCam;
 class PartForay;
 class TextureView;
 class Widget;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Clock.h"
-#include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/DailyMissionCfg.h"

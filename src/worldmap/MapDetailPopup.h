@@ -8,7 +8,6 @@ namespace rovane {
 
 class Grid;
 class Label;
-class PhanThuongItem;
 class Texture;
 class TextureView;
 class Toggle;

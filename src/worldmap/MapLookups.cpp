@@ -1,6 +1,5 @@
 #include "worldmap/MapLookups.h"
 
-#include "core/Host.h"
 #include "data/config/MapCfg.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapScavengeData.h"

@@ -1,7 +1,6 @@
 #include "worldmap/MapScavengeItem.h"
 
 #include "core/Clock.h"
-#include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"

@@ -7,7 +7,6 @@ namespace rovane {
 
 class Grid;
 class Label;
-class PhanThuongItem;
 class ScavengeLocationItem;
 class Sprite;
 struct CropScavengeConfig;

@@ -5,8 +5,6 @@
 
 namespace rovane {
 
-class ButtonBuildingItem;
-
 /// The build menu: slides in from below with the kinds of buildings of one group, those first that can be
 /// built.
 class ButtonBuildingPanel final : public Component {

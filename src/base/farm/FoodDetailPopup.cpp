@@ -1,7 +1,6 @@
 #include "base/farm/FoodDetailPopup.h"
 
 #include "base/BaseMapScreen.h"
-#include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/player/ListUserChapter.h"

@@ -4,7 +4,6 @@
 
 #include "core/Clock.h"
 #include "core/Format.h"
-#include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"

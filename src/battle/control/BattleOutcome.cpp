@@ -9,7 +9,6 @@
 #include "battle/zombies/ZombieBase.h"
 #include "core/ChanceRoll.h"
 #include "core/Clock.h"
-#include "core/CommonUtils.h"
 #include "core/Numbers.h"
 #include "core/Random.h"
 #include "data/player/BattleVehicleData.h"

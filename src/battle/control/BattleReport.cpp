@@ -2,7 +2,6 @@
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/loot/Farm2Manager.h"
-#include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Saved.h"
 #include "core/Texts.h"

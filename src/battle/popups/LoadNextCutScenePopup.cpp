@@ -1,7 +1,6 @@
 #include "battle/popups/LoadNextCutScenePopup.h"
 
 #include "battle/control/GameManager.h"
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "core/Time.h"
 #include "data/player/GamerData.h"

@@ -1,7 +1,6 @@
 #include "battle/screen/PauseBattlePopup.h"
 
 #include "battle/control/GameManager.h"
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"

@@ -8,7 +8,6 @@ namespace rovane {
 class Label;
 class ManualWeaponAim;
 class Sprite;
-class Toggle;
 
 /// A weapon that the player fires himself, and how long until it can.
 class SelectUserWeaponItem final : public Component {

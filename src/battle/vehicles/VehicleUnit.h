@@ -41,7 +41,6 @@ public:
     const Shared<VehicleCfg>& GetVehicleCfg() const { return vehicleCfg; }
     void SetVehicleCfg(const Shared<VehicleCfg>& config) { vehicleCfg = config; }
     void SetLevelStats(const VehicleLevelStats& stats);  // copied
-    const Shared<BattleVehicleData>& GetBattleData() const { return battleData; }
     /// The share that its unlocked attributes add for this kind of soldier: 0.25 for a quarter.
     float GetAttributeBonus(int type, int target) const;
     Ref<BoxCollider> GetBoxCollider() const;

@@ -34,7 +34,7 @@ struct BattleVehicleData {
     List<Shared<DongThuocTinhCfg>> ListDongThuocTinh =
         List<Shared<DongThuocTinhCfg>>::Empty();  // those unlocked, shared with the table
 
-    // New records from what the player owns. Vehicles and weapons that are gone are left out.
+    // New records from what he owns, without vehicles and weapons that are gone: profile/rules/Column.cpp.
     /// The saved column in the order in which it plays; empty for any kind but `Default`.
     static List<Shared<BattleVehicleData>> CreateList(UserInfo& user, LoaiDoiHinh kind);
     static Shared<BattleVehicleData> CreateList(UserInfo& user, const Shared<VehicleDoiHinhInfo>& entry);

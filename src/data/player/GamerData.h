@@ -46,7 +46,7 @@ struct GamerData {
 
     /// Returns the level afterwards.
     int AddExp(std::int64_t exp);
-    /// Moves `CurTut` on from that step and reports it to analytics. Always true.
+    /// Moves `CurTut` on from that step and reports it to analytics. Always true. profile/rules/Tutorial.cpp
     bool CompleteTutorial(const std::string& step);
 
     // A flag that ends another one's name is found in it, too. Adding does not look for duplicates.

@@ -10,7 +10,6 @@
 namespace rovane {
 
 class Camera;
-class Gestures;
 struct PinchUpdate;
 
 ENUM(CameraPlaneAxes, XY_2D_SIDESCROLL, XZ_TOP_DOWN)

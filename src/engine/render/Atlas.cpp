@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/ContentCheck.h"
 #include "core/Json.h"
 #include "core/Maths.h"
 #include "engine/resources/Resources.h"

@@ -86,15 +86,6 @@ void Canvas::DrawLine(Vec2 from, Vec2 to, float width, Color color) {
     place = before;
 }
 
-void Canvas::DrawGlow(Vec2 centre, float radius, Color color) {
-    BoxStyle glow;
-    glow.shape = BoxStyle::Shape::Circle;
-    glow.top.a = glow.bottom.a = 0;
-    glow.shadow = color;
-    glow.shadowBlur = radius;
-    DrawBox(centre, Vec2(radius), glow);
-}
-
 void Canvas::DrawPicture(unsigned texture, Rect uv, Vec2 own, Vec2 centre, Vec2 size, const ImageLook& look) {
     if (look.keepsShape && own.x > 0 && own.y > 0) size = own * std::min(size.x / own.x, size.y / own.y);
     if (look.flipsX) uv = {uv.XMax(), uv.y, -uv.width, uv.height};

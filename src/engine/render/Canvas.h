@@ -71,7 +71,6 @@ public:
     void DrawRect(Vec2 centre, Vec2 size, Color color);
     /// With round ends: arrows, ticks, crosses and routes are made of these.
     void DrawLine(Vec2 from, Vec2 to, float width, Color color);
-    void DrawGlow(Vec2 centre, float radius, Color color);  // a soft disc
 
     void DrawSprite(const Sprite2D& sprite, Vec2 centre, Vec2 size, const ImageLook& look = {});
     void DrawTexture(Texture& texture, Vec2 centre, Vec2 size, const ImageLook& look = {},

@@ -1,4 +1,3 @@
-#include "core/Host.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/ModelLook.h"
 #include "engine/render/ParticleEffect.h"

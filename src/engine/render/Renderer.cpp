@@ -1,7 +1,6 @@
 #include "engine/render/Renderer.h"
 
 #include "core/Host.h"
-#include "engine/render/Camera.h"
 #include "engine/render/CanvasLayer.h"
 #include "engine/render/gl/DrawList.h"
 
@@ -21,14 +20,6 @@ void Renderer::OnDisable() {
     all[std::size_t(place)] = all.back();
     all.pop_back();
     place = -1;
-}
-
-bool Renderer::IsVisible() const {
-    if (!isShown || !IsActiveAndEnabled()) return false;
-    const Bounds bounds = GetBounds();
-    for (const Ref<Camera>& camera : Camera::GetActive())
-        if (camera->mask.Has(GetObject().GetLayer()) && camera->Sees(bounds)) return true;
-    return false;
 }
 
 Bounds Renderer::BoundsAround(Vec3 low, Vec3 high) const {

@@ -13,7 +13,6 @@ public:
     bool isShown = true;
 
     virtual Bounds GetBounds() const = 0;  // in the world
-    bool IsVisible() const;                // inside what some camera sees
 
     void OnEnable() override;
     void OnDisable() override;

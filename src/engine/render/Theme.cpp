@@ -5,7 +5,6 @@
 #include <string>
 #include <unordered_map>
 
-#include "core/ContentCheck.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "core/Maths.h"

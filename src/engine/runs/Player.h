@@ -9,10 +9,7 @@
 namespace rovane {
 
 class Engine;
-class Object;
 class RunLog;
-template <class T>
-class Ref;
 
 /// Plays a script through the real screens, frame by frame.
 class Player {

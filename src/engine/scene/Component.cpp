@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Log.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 

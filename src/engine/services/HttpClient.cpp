@@ -7,7 +7,6 @@
 #include <cstdlib>
 
 #include "core/Format.h"
-#include "core/Host.h"
 #include "core/Log.h"
 #include "core/Time.h"
 #include "engine/services/Device.h"

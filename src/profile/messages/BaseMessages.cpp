@@ -2,7 +2,6 @@
 
 #include "data/RequirementInfo.h"
 #include "data/player/BuildingInfo.h"
-#include "profile/UserInfo.h"
 
 namespace rovane {
 

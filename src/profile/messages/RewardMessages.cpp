@@ -3,7 +3,6 @@
 #include "data/PhanThuong.h"
 #include "data/config/ShopConfig.h"
 #include "data/player/DailyMissionInfo.h"
-#include "profile/UserInfo.h"
 
 namespace rovane {
 

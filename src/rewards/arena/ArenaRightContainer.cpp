@@ -2,7 +2,6 @@
 
 #include "core/Clock.h"
 #include "core/Format.h"
-#include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/config/RankPVPCfg.h"
 #include "data/player/PVPSeasonData.h"

@@ -7,7 +7,6 @@ namespace rovane {
 class ArenaRightContainer;
 class Grid;
 class Toggle;
-struct PVPSeasonData;
 
 /// The tabs of the arena.
 ENUM(ArenaScreenEnum, FirstRank = 1, Season = 2, Ranking = 3)

@@ -2,7 +2,6 @@
 
 #include "core/Clock.h"
 #include "core/Format.h"
-#include "core/Host.h"
 #include "core/Json.h"
 #include "core/Log.h"
 #include "core/Texts.h"

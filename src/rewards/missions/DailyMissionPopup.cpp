@@ -4,7 +4,6 @@
 
 #include "core/Clock.h"
 #include "core/Format.h"
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"

@@ -12,7 +12,6 @@ class CenterOnChild;
 class Grid;
 class Label;
 class ScrollView;
-class ShopItem;
 class Toggle;
 struct ShopInfo;
 

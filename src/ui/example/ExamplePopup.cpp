@@ -1,6 +1,5 @@
 #include "ui/example/ExamplePopup.h"
 
-#include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/player/WeaponData.h"

@@ -1,7 +1,6 @@
 #include "ui/goods/RequirementItem.h"
 
 #include "core/Format.h"
-#include "core/Host.h"
 #include "data/PhanThuong.h"
 #include "data/player/GamerData.h"
 #include "data/player/WeaponData.h"

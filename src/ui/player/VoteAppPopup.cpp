@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/player/GamerData.h"

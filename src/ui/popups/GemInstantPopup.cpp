@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
-#include "core/Host.h"
 #include "core/Numbers.h"
-#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"

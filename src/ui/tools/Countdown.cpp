@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Clock.h"
-#include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"

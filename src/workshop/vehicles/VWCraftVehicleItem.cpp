@@ -1,6 +1,5 @@
 #include "workshop/vehicles/VWCraftVehicleItem.h"
 
-#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"

@@ -1,6 +1,5 @@
 #include "workshop/vehicles/VehicleWorkshopScreen.h"
 
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Toggle.h"

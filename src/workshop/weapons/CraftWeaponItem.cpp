@@ -1,6 +1,5 @@
 #include "workshop/weapons/CraftWeaponItem.h"
 
-#include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"

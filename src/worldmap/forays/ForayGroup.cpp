@@ -1,6 +1,5 @@
 #include "worldmap/forays/ForayGroup.h"
 
-#include "core/Host.h"
 #include "data/player/DailyMissionInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

@@ -1,7 +1,6 @@
 #include "worldmap/forays/VPTTDetailPopup.h"
 
 #include "core/Clock.h"
-#include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/player/ListUserChapter.h"

@@ -6,8 +6,6 @@
 
 namespace rovane {
 
-class TalkingPopup;
-
 /// Lets people talk in the middle of a battle.
 class TalkingHelper final : public Component {
 public:

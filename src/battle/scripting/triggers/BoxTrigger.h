@@ -6,8 +6,6 @@
 
 namespace rovane {
 
-class BoxCollider;
-
 /// An area that calls what a scene wants when somebody of the wanted layers enters, stays, or leaves. One
 /// that works once follows the first who entered, and is gone after its enter and exit work.
 class BoxTrigger final : public Component {

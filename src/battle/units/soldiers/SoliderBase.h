@@ -5,7 +5,6 @@
 
 namespace rovane {
 
-class BoxCollider;
 class SoldierNonVehicleIdentity;
 class GroundMark;
 class VehicleUnit;

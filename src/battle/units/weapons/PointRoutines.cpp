@@ -10,7 +10,6 @@
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/Maths.h"
-#include "core/Numbers.h"
 #include "core/Time.h"
 
 namespace rovane {

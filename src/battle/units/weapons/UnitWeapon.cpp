@@ -14,7 +14,6 @@
 #include "battle/units/weapons/ParticleProjectileScale.h"
 #include "core/Maths.h"
 #include "core/Random.h"
-#include "core/Texts.h"
 #include "core/Time.h"
 #include "data/AtLevel.h"
 #include "data/GameRulesHelper.h"

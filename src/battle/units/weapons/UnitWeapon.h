@@ -6,7 +6,6 @@
 namespace rovane {
 
 class AudioSource;
-class ProjectTile;
 class UnitNoise;
 struct BattleWeaponData;
 

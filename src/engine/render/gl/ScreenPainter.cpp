@@ -5,7 +5,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "core/Host.h"
-#include "core/Log.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Camera.h"
 #include "engine/render/CanvasLayer.h"

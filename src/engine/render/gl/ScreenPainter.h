@@ -9,7 +9,6 @@ namespace rovane {
 class Camera;
 class Object;
 class Renderer;
-struct DrawList;
 
 /// Draws what all cameras see, one over the other: each camera's world, then its canvas layers by depth.
 class ScreenPainter {
