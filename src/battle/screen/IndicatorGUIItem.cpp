@@ -2,9 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/GameManager.h"
+#include "battle/units/UnitBase.h"
+#include "battle/units/UnitVisual.h"
 #include "core/Texts.h"
 #include "core/Time.h"
 #include "core/geometry/MathUtils.h"
@@ -19,6 +22,12 @@ namespace rovane {
 
 static bool IsInside(Vec3 viewport) {
     return viewport.x > 0 && viewport.x < 1 && viewport.y > 0 && viewport.y < 1;
+}
+
+/// By a sign, this far from its middle.
+static bool IsCovered(Vec2 way) {
+    constexpr float Width = 65, Height = 75;
+    return std::abs(way.x) < Width && std::abs(way.y) < Height;
 }
 
 /// The lines at which signs are held, so that none lies below a button.
@@ -112,6 +121,7 @@ void IndicatorGUIItem::UpdatePosition() {
     const Vec3 wanted(Clamp01(seen.x), Clamp01(seen.y), std::abs(seen.z));  // also for what lies behind it
 
     Object& own = GetObject();
+    own.SetLocalPosition(own.GetLocalPosition() - aside);
     const Object& panel = *own.GetParent();
     const Vec3 spot = uiCamera->FromViewport(wanted), place = Lift(spot), left = place - own.GetPosition();
     const bool glides = isPlaced && Dot(Vec2(left), Vec2(left)) <= Near;
@@ -121,14 +131,72 @@ void IndicatorGUIItem::UpdatePosition() {
     own.SetLocalPosition({local.x, local.y, 0});
 
     mIsOutOfGUI = true;
+    const Vec3 wasAside = aside;
+    aside = Vec3(0);
     const Vec3 middle = panel.GetPosition(), way = own.GetPosition() - middle;
     if (Dot(way, way) <= AtMiddle) return;
     if (const std::optional<Hit> border = FindBorder(middle, way)) {
         own.SetPosition({border->point.x, border->point.y, own.GetPosition().z});
+        StepAside(wasAside, glides);
         mIsOutOfGUI = false;
     } else {
         mIsOutOfGUI = IsInside(seen) && HasRoomAbove(spot);
     }
+}
+
+/// Along the border, when somebody stands where it is held: the fight stays in sight.
+void IndicatorGUIItem::StepAside(Vec3 from, bool glides) {
+    constexpr float Interval = 0.5f, Speed = 4;
+    Object& own = GetObject();
+    const Vec3 place = own.GetLocalPosition();
+    timeToLook -= Time::Delta();
+    if (timeToLook <= 0) {
+        timeToLook = Interval;
+        wantedAside = FindFreePlace(place) - place;
+    }
+    aside = glides ? Lerp(from, wantedAside, Clamp01(Speed * Time::Delta())) : wantedAside;
+    own.SetLocalPosition(place + aside);
+}
+
+/// Its own place, or the free one next to where it is.
+Vec3 IndicatorGUIItem::FindFreePlace(Vec3 place) const {
+    constexpr float Step = 60, NearSide = 0.4f;
+    constexpr int Farthest = 4;
+    const bool isBeside = std::abs(uiCamera->ToViewport(GetObject().GetPosition()).x - 0.5f) > NearSide;
+    const Vec3 along = isBeside ? Vec3(0, Step, 0) : Vec3(Step, 0, 0);
+    const std::vector<Vec2> taken = FindTakenPlaces();
+    const auto isFree = [&](Vec3 spot) {
+        return std::ranges::none_of(taken, [&](Vec2 at) { return IsCovered(at - Vec2(spot)); });
+    };
+    if (isFree(place)) return place;
+    Vec3 found = place;
+    float least = std::numeric_limits<float>::max();
+    for (int steps = -Farthest; steps <= Farthest; ++steps) {
+        const Vec3 spot = place + along * float(steps);
+        const float way = Distance(spot, place + wantedAside);
+        if (way >= least || !isFree(spot)) continue;
+        least = way;
+        found = spot;
+    }
+    return found;
+}
+
+/// In the panel's units: whoever is seen, and the signs before this one.
+std::vector<Vec2> IndicatorGUIItem::FindTakenPlaces() const {
+    constexpr float Chest = 25;
+    const Object& panel = *GetObject().GetParent();
+    std::vector<Vec2> places;
+    for (const Ref<UnitBase>& unit : GameManager::Instance()->GetAllUnits()) {
+        if (!unit || unit->IsDead() || !unit->unitVisual || !unit->unitVisual->IsShown()) continue;
+        const Vec3 seen = gameCamera->ToViewport(unit->GetObject().GetPosition());
+        if (IsInside(seen))
+            places.push_back(Vec2(panel.ToLocal(uiCamera->FromViewport(seen))) + Vec2(0, Chest));
+    }
+    for (const Ref<Object>& sign : panel.Children()) {
+        if (sign.Get() == &GetObject()) break;
+        if (sign->IsActive()) places.push_back(Vec2(sign->GetLocalPosition()));
+    }
+    return places;
 }
 
 /// Above the spot, yet never over the border.
@@ -136,7 +204,7 @@ Vec3 IndicatorGUIItem::Lift(Vec3 spot) const {
     const Object& panel = *GetObject().GetParent();
     const Vec3 up = panel.ToWorld({0, above, 0}) - panel.GetPosition();
     const std::optional<Hit> border = above > 0 ? FindBorder(spot, up) : std::nullopt;
-    return border ? spot + up * (0.9f * Distance(border->point, spot) / Length(up)) : spot + up;
+    return border ? spot + up * (0.9f * Distance(Vec2(border->point), Vec2(spot)) / Length(up)) : spot + up;
 }
 
 bool IndicatorGUIItem::HasRoomAbove(Vec3 place) const {

@@ -28,6 +28,9 @@ private:
     void RotateGUI();
     void ShowDistance(float distance);
     void UpdatePosition();
+    void StepAside(Vec3 from, bool glides);
+    Vec3 FindFreePlace(Vec3 place) const;
+    std::vector<Vec2> FindTakenPlaces() const;
     Vec3 Lift(Vec3 spot) const;
     bool HasRoomAbove(Vec3 place) const;
     bool IsUIPositionInView(Vec3 position) const;
@@ -43,6 +46,9 @@ private:
     Ref<Camera> uiCamera;
     Ref<Object> mTarget;
     float timeUpdateGUI = 0;  // seconds until the distance is renewed
+    float timeToLook = 0;     // seconds until it looks whom it covers
+    Vec3 wantedAside{0};      // from the point where the border holds it ...
+    Vec3 aside{0};            // ... and how far it has come
     bool mIsOutOfGUI = true;  // it sits on its place, all of it in view
     bool isPlaced = false;    // from then on it glides
 };
