@@ -228,6 +228,7 @@ Shared<TutorialData> Make(const Step& row) {
         step->Talk.Add(New<TalkingData>("NPC6", talk + std::to_string(line), false, place));
     if (*row.target) step->Tip.Hand = row.isLow ? Side::Top : Side::Bot;
     if (isBuilding) step->Tip.W = 130, step->Tip.H = 105;
+    if (target == Mission) step->Tip.W = 125, step->Tip.H = 177;  // with its name and what it brings
     if (*row.label) step->TipLabels.Add({row.label, Side::Top, talk + "1"});
     return step;
 }

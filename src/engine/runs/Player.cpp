@@ -27,6 +27,7 @@
 #include "engine/services/Device.h"
 #include "engine/services/Platform.h"
 #include "engine/widgets/InputField.h"
+#include "engine/widgets/Touches.h"
 #include "engine/widgets/UiRoot.h"
 
 namespace rovane {
@@ -55,6 +56,7 @@ void Player::Play(const Step& step) {
     switch (step.kind) {
         case Kind::Tap:
         case Kind::Hold: return Tap(step);
+        case Kind::DoubleTap: return DoubleTap(step);
         case Kind::Drag: return Drag(step);
         case Kind::Pinch: return Pinch(step);
         case Kind::Back: return PressBack();
@@ -142,7 +144,14 @@ void Player::Move(const std::vector<Finger>& fingers, float seconds) {
 
 void Player::Tap(const Step& step) {
     const Vec2 point = WaitForTarget(step.texts[0]);
+    while (Single<Touches>().IsDoubleTap(point)) Frame();
     Move({[point](float) { return point; }}, step.kind == Step::Kind::Hold ? step.numbers[0] : TapTime);
+}
+
+/// Out of habit, whatever the first tap does.
+void Player::DoubleTap(const Step& step) {
+    const Vec2 point = WaitForTarget(step.texts[0]);
+    for (int i = 0; i < 2; ++i) Move({[point](float) { return point; }}, TapTime / 2);
 }
 
 void Player::Drag(const Step& step) {

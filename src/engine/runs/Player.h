@@ -30,6 +30,7 @@ private:
     void Move(const std::vector<Finger>& fingers, float seconds);
     Vec2 WaitForTarget(const std::string& target);
     void Tap(const Step& step);
+    void DoubleTap(const Step& step);
     void Drag(const Step& step);
     void Pinch(const Step& step);
     void PressBack();

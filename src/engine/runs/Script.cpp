@@ -27,6 +27,7 @@ struct Form {
 };
 constexpr Form forms[] = {
     {"tap T", Step::Kind::Tap},
+    {"doubletap T", Step::Kind::DoubleTap},
     {"hold T S", Step::Kind::Hold},
     {"drag T to T [ in S ]", Step::Kind::Drag, 0.5f},
     {"pinch T from S to S [ in S ]", Step::Kind::Pinch, 0.5f},

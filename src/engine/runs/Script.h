@@ -26,6 +26,7 @@ struct Condition {
 struct Step {
     enum class Kind {
         Tap,
+        DoubleTap,
         Hold,
         Drag,
         Pinch,

@@ -14,12 +14,14 @@
 #include "engine/widgets/Listener.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Toggle.h"
 #include "engine/widgets/Ui.h"
 
 namespace rovane {
 
 constexpr float DragDistance = 10.8f;  // canvas units: a finger never lies quite still
 constexpr float TooltipTime = 0.5f;
+constexpr float DoubleTapTime = 0.3f, DoubleTapDistance = 40;  // canvas units
 
 // --- what lies under a finger
 
@@ -194,10 +196,23 @@ static bool IsBeingDragged(const Ref<Object>& object) {
     return item && item->isDragging;
 }
 
+/// Canvas units for one of the screen.
+static float GetUnit() {
+    return Screen::GetCanvasSize().y / Screen::GetSize().y;
+}
+
+bool Touches::IsDoubleTap(Vec2 point) const {
+    return sinceTap < DoubleTapTime && Distance(point, tappedAt) * GetUnit() < DoubleTapDistance;
+}
+
 void Touches::Begin(Finger& finger) {
     Touch& touch = *finger.touch;
     touch.current = touch.pressed = touch.last = finger.began = Find(touch.position);
     if (!finger.began) return;
+    // Many tap everything twice. The second tap is no answer to a question that the first one has opened, and
+    // does not switch back what that has switched.
+    finger.isRepeating =
+        IsDoubleTap(touch.position) && (!(finger.began == tapped) || finger.began->Get<Toggle>());
     const Ref<ScrollView> around = finger.began->GetInParents<ScrollView>();
     finger.isStopping = around && around->IsRushing();
     if (!TakesDrags(*finger.began)) finger.view = around;
@@ -250,8 +265,9 @@ void Touches::End(Finger& finger, bool isCanceled) {
     EndTooltip(finger);
     // Whoever was dragged, scrolled or explained was not tapped.
     const bool isTap =
-        !isCanceled && !finger.isExplaining && !finger.isGivenAway && !finger.isStopping && touch.pressed &&
-        touch.current == touch.pressed && touch.pressed == finger.began &&
+        !isCanceled && !finger.isExplaining && !finger.isGivenAway && !finger.isStopping &&
+        !finger.isRepeating && touch.pressed && touch.current == touch.pressed &&
+        touch.pressed == finger.began &&
         !(finger.isDragging && (finger.view || TakesDrags(*touch.pressed) || IsBeingDragged(touch.dragged)));
     if (finger.isDragging && !finger.isGivenAway) {
         if (isCanceled) touch.current = nullptr;
@@ -260,12 +276,19 @@ void Touches::End(Finger& finger, bool isCanceled) {
     }
     if (finger.view) finger.view->Press(false);
     Tell(touch.pressed, "OnPress", false);
-    if (isTap) Tell(touch.pressed, "OnClick");
+    if (isTap) {
+        tapped = touch.pressed;
+        tappedAt = touch.position;
+        sinceTap = 0;
+        Tell(touch.pressed, "OnClick");
+    }
     Tell(touch.current, "OnHover", false);
 }
 
 void Touches::Update() {
-    const float unit = Screen::GetCanvasSize().y / Screen::GetSize().y;
+    constexpr float LongestFrame = 0.1f;  // what is tapped during a hitch has not been seen yet
+    sinceTap += std::min(Time::UnscaledDelta(), LongestFrame);
+    const float unit = GetUnit();
     for (const Input::Finger& input : Input::Fingers()) {
         const auto isSame = [&](const Shared<Finger>& each) { return each->touch->finger == input.id; };
         const auto found = std::find_if(fingers.begin(), fingers.end(), isSame);

@@ -17,6 +17,9 @@ public:
     /// Once a frame, after the input.
     void Update();
     Ref<Object> Find(Vec2 point) const;
+    /// The last tap was so near and so short ago that another may be a habit, and not meant for what has come
+    /// under the finger since.
+    bool IsDoubleTap(Vec2 point) const;
 
     void Add(HitArea& area);
     void Remove(HitArea& area);
@@ -33,6 +36,7 @@ private:
         bool isGivenAway = false;   // the drag belongs to the map
         bool isExplaining = false;  // a tooltip is shown
         bool isStopping = false;    // the content that rushed along under it: no tap
+        bool isRepeating = false;   // the tap before, which was enough
     };
     void Begin(Finger& finger);
     void Move(Finger& finger, Vec2 delta);
@@ -40,6 +44,9 @@ private:
     void End(Finger& finger, bool isCanceled);
     void EndTooltip(Finger& finger);
 
+    Ref<Object> tapped;  // last
+    Vec2 tappedAt = Vec2(0);
+    float sinceTap = 1;  // seconds
     std::vector<HitArea*> areas;
     std::vector<Shared<Finger>> fingers;
 };

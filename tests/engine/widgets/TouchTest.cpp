@@ -207,11 +207,38 @@ TEST_F(TouchTest, of_a_group_of_toggles_one_is_on_at_most) {
     EXPECT_EQ(changes, "");
     EXPECT_TRUE(toggles[1]->isOn);
     toggles[1]->canBeNone = true;
+    ui.Advance(0.5f);  // or it would be a double tap
     ui.Tap({300, 0});
     EXPECT_EQ(std::exchange(changes, ""), "1- ");
     toggles[2]->Set(true, true);
     EXPECT_EQ(changes, "");
     EXPECT_TRUE(toggles[2]->isOn);
+}
+
+TEST_F(TouchTest, who_taps_twice_out_of_habit_means_once) {
+    int asked = 0, agreed = 0;
+    const Ref<Widget> price = Area("price"), yes = Area("yes");
+    yes->GetObject().SetActive(false);
+    Ui::Listen(&price->GetObject())->onClick.Add(yes, [&] {
+        ++asked;
+        yes->GetObject().SetActive(true);
+    });
+    Ui::Listen(&yes->GetObject())->onClick.Add(yes, [&] { ++agreed; });
+    const Ref<Toggle> toggle = Area("toggle", {300, 0})->GetObject().Add<Toggle>();
+    ui.Frame();
+
+    for (int i = 0; i < 2; ++i) ui.Tap({0, 0});
+    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(agreed, 0);  // nobody has read the question yet
+    for (int i = 0; i < 2; ++i) ui.Tap({300, 0});
+    EXPECT_TRUE(toggle->isOn);
+    ui.Tap({0, 0});
+    EXPECT_EQ(agreed, 1);
+    ui.Tap({0, 0});
+    EXPECT_EQ(agreed, 2);  // what was there already may be tapped as fast as one likes
+    ui.Advance(0.5f);
+    ui.Tap({300, 0});
+    EXPECT_FALSE(toggle->isOn);
 }
 
 TEST_F(TouchTest, a_slider_takes_any_value_and_shows_a_share) {
