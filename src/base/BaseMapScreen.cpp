@@ -35,6 +35,7 @@
 #include "ui/Gadget.h"
 #include "ui/player/SettingPopup.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/popups/PopupManager.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/show/GUIFollow3D.h"
 #include "ui/tools/OpenShop.h"
@@ -268,6 +269,9 @@ Routine BaseMapScreen::UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) 
             reward->Loai != LoaiPhanThuong::Survivor && reward->Loai != LoaiPhanThuong::Gem)
             items.Add(reward);
     if (!items.IsEmpty()) Popups::ShowRewards(items);
+    // He looks at what he has got before somebody speaks to him again.
+    while (PopupManager::Instance()->HasOpenPopup()) co_await NextFrame();
+    if (IsCurrent()) RunHubQueue();
 }
 
 // --- buttons

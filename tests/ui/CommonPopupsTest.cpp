@@ -165,6 +165,11 @@ TEST(CommonPopups, the_loading_figure_stays_as_long_as_anybody_needs_it) {
     LoadScenePopup::DestroyPopup();
     EXPECT_FALSE(isFigureShown());
     EXPECT_FALSE(PopupManager::Instance()->HasOpenPopup()) << "the figure alone is no popup";
+
+    ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::StartScreen);
+    NetworkLoadingPopup::Create();
+    EXPECT_FALSE(isFigureShown()) << "the start screen has a road of its own";
+    EXPECT_FALSE(Scenes::Find("NetworkLoadingPopup/road"));
 }
 
 TEST(CommonPopups, the_screen_behind_several_of_them_is_darkened_once) {

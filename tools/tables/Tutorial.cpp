@@ -144,7 +144,7 @@ const Group groups[] = {
       Tap("73", MissionGo).Leave()},
      1},
     // What was sown is ripe by now. From here on the fields sow themselves.
-    {{Tap("75_Harvest", Harvest, 1)}},
+    {{Tap("75_Harvest", Harvest, 1).Leave()}},
     // Grasshopper.
     {{Tap("76", Garage, 1), Tap("77", TAPPED "VehicleGroupGUI/CraftBtn"),
       Tap("78", CRAFT_VEHICLE "CraftGroup/CraftBtn", 1),

@@ -1,5 +1,6 @@
 #include "ui/popups/NetworkLoadingPopup.h"
 
+#include "ui/ScreenManager.h"
 #include "ui/popups/Loading3DGrp.h"
 
 namespace rovane {
@@ -8,8 +9,11 @@ void NetworkLoadingPopup::Create() {
     Open({.isAlwaysOnTop = true});
 }
 
+/// The start screen has a road of its own, with words to it.
 void NetworkLoadingPopup::OnEnable() {
-    Loading3DGrp::Create();
+    const bool isAtStart = ScreenManager::instance().CurrentScreen() == GAME_SCREEN::StartScreen;
+    for (const Ref<Object>& part : GetObject().Children()) part->SetActive(!isAtStart);
+    if (!isAtStart) Loading3DGrp::Create();
 }
 
 void NetworkLoadingPopup::OnDisable() {

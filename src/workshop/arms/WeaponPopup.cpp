@@ -111,9 +111,12 @@ void WeaponPopup::ShowUpgrade() {
         ShowCost(*requirement);
 }
 
+bool WeaponPopup::IsAtLimit() const {
+    return mWeaponSelected->Level >= mWeaponSelected->BaseLevel + WeaponAvatar::LevelsAboveBase;
+}
+
 std::string WeaponPopup::FindLock(const RequirementInfo& requirement) const {
-    if (mWeaponSelected->Level >= mWeaponSelected->BaseLevel + WeaponAvatar::LevelsAboveBase)
-        return L("Mes_WeaponMaxLevel");
+    if (IsAtLimit()) return L("Mes_WeaponMaxLevel");
     const Shared<BuildingInfo> workshop = FindWorkshop();
     return workshop && workshop->Level >= requirement.WorkShopLvl ? ""
                                                                   : GetWorkshopNeed(requirement.WorkShopLvl);
@@ -129,6 +132,9 @@ void WeaponPopup::ShowCost(const RequirementInfo& requirement) {
     }
     NotifyLabel->text = FindLock(requirement);
     ShowLocked(UpgradeBtn, !NotifyLabel->text.empty());
+    // What is not to be had has no price.
+    ResourceGroup->SetActive(!IsAtLimit());
+    TimeUpgradeLabel->GetObject().SetActive(!IsAtLimit());
     const List<Shared<PhanThuong>>& costs = requirement.ListComponent;
     const List<Ref<RequirementItem>> cells = ShowCells<RequirementItem>(GridRequrement, costs.Count());
     for (int i = 0; i < costs.Count(); ++i) cells[i]->setData(costs[i]);

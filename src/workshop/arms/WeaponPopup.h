@@ -49,6 +49,7 @@ private:
     void ShowUpgrade();
     void ShowCost(const RequirementInfo& requirement);
     void ShowWait();
+    bool IsAtLimit() const;
     std::string FindLock(const RequirementInfo& requirement) const;  // empty: only costs are in the way
     void ShowAskFinish(bool isAsked);
     Shared<RequirementInfo> GetRequirement() const;  // of the next level; none at the last one
