@@ -83,6 +83,7 @@ TEST_F(ExpandableListTest, the_unfolded_row_keeps_its_room_while_cells_go_round)
     EXPECT_THAT(Rows(), ElementsAre("100 at 0", "101 at 100", "102 at 200", "103 at 300", "104 at 400"));
     ui.Tap({0, 0});  // another one, while the first is out of sight
     EXPECT_THAT(Rows(), ElementsAre("100 at 0", "101 at 100", "102+ at 200", "103 at 380", "104 at 480"));
+    ui.Advance(0.5f);  // or it would be a double tap
     ui.Tap({0, 0});
     EXPECT_THAT(Rows(), ElementsAre("100 at 0", "101 at 100", "102 at 200", "103 at 300", "104 at 400"));
     Scroll(-50'000);

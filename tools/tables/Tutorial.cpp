@@ -124,7 +124,7 @@ const Group groups[] = {
       Tap("62_UpStorage", SCREENS "FoodStorageScreen" FINISH).Low(),
       Tap("63_UpStorage", SCREENS "FoodStorageScreen/BackBtn").Leave()}},
     // Something to grow.
-    {{Tap("58", Field, 1), Tap("59", TAPPED "FarmGroupGUI/FarmFieldGroup/ItemRoot/GUIFarmItem_00", 1),
+    {{Tap("58", Field, 1), Tap("59", TAPPED "FarmGroupGUI/FarmFieldGroup/ItemRoot/GUIFarmItem_00", 1).Low(),
       Tap("60", TAPPED "FarmGroupGUI/FarmFieldGroup/GrowBtn")}},
     // A pistol. The question about gems comes only when the prices change.
     {{Tap("61", ToolShop, 1), Tap("62", TAPPED "WeaponGroupGUI/CraftBtn", 1),
