@@ -74,15 +74,16 @@ void AudioMixer::Play(Sound sound) {
 
 void AudioMixer::Begin(Sound& sound) {
     if (!sound.clip->IsReady()) return;
-    sound.hasBegun = true;
+    sound.channel = Mix_GroupAvailable(-1);
+    // Of more than anybody can tell apart some are never heard, but music and engines wait for their turn.
+    sound.hasBegun = sound.channel >= 0 || !sound.loops;
+    if (sound.channel < 0) return;
     const std::vector<std::int16_t>& samples = sound.clip->GetNextTake();
     // The device only reads them.
     std::uint8_t* const bytes =
         const_cast<std::uint8_t*>(reinterpret_cast<const std::uint8_t*>(samples.data()));
     sound.chunk = Mix_QuickLoad_RAW(bytes, std::uint32_t(samples.size() * sizeof(samples[0])));
-    sound.channel = Mix_GroupAvailable(-1);
-    if (sound.channel < 0) return Silence(sound);  // more at once than anybody can tell apart
-    Place(sound);                                  // first, or it would begin too loud
+    Place(sound);  // first, or it would begin too loud
     Mix_PlayChannel(sound.channel, sound.chunk, sound.loops ? -1 : 0);
 }
 
