@@ -219,13 +219,15 @@ TEST_F(Replies, of_a_broken_service_leave_nobody_waiting) {
 TEST_F(Replies, are_brought_into_range) {
     scene.user.Gamer = nullptr;
     service.Answer({{R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Level": 2000000000},
-        "ListWeapon": [null, {"Level": -5}], "ListBlueprint": [{"Quantity": 2147483647}]}})"}});
+        "ListWeapon": [null, {"Level": -5}], "ListBlueprint": [{"Quantity": 2147483647}],
+        "ListVPTT": [{"Quantity": 2147483647}]}})"}});
     scene.client.UpdateTut("Tutorial_9");
     scene.Settle();
     EXPECT_EQ(scene.user.Gamer->Level, 1000);
     ASSERT_EQ(scene.user.ListWeapon.Count(), 1);
     EXPECT_EQ(scene.user.ListWeapon.First()->Level, 0);
     EXPECT_EQ(scene.user.ListBlueprint.First()->Quantity, 1000) << "a list shows each by itself";
+    EXPECT_EQ(scene.user.ListVPTT.First()->Quantity, 1000000) << "the bag shows a cell for every 99";
 }
 
 TEST_F(Replies, refresh_what_shows_the_change) {

@@ -49,7 +49,7 @@ void BlueprintData::Describe(Class<BlueprintData>& c) {
 void VPTTData::Describe(Class<VPTTData>& c) {
     FIELD(GID).NullWhenEmpty();
     FIELD(Name).NullWhenEmpty();
-    FIELD(Quantity);
+    FIELD(Quantity).Range(0, 1000000);
 }
 
 }  // namespace rovane
