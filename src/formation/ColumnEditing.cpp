@@ -172,6 +172,11 @@ static void Replace(const VehicleDoiHinhInfo& vehicle, const std::string& weapon
         }
 }
 
+static void Arm(const VehicleDoiHinhInfo& vehicle, int place, const std::string& weapon) {
+    for (const Shared<SoldierDoiHinhInfo>& seat : vehicle.ListSolider)
+        if (seat->PosSlot == place) seat->WeaponID = weapon;
+}
+
 void CustomizeDoiHinhScreen::UpdateWeaponInData(const Ref<VehicleDoiHinhItem2D>& origin,
                                                 const Ref<VehicleDoiHinhItem2D>& target,
                                                 const Ref<DragWeaponDoiHinhItem>& card,
@@ -196,9 +201,7 @@ void CustomizeDoiHinhScreen::UpdateWeaponInData(const Ref<VehicleDoiHinhItem2D>&
     // Within one vehicle both apply, and the two seats change their weapons.
     for (const Shared<VehicleDoiHinhInfo>& vehicle : GetColumn()) {
         if (vehicle->VehicleID == from) Replace(*vehicle, coming->WeaponID, leaving ? leaving->WeaponID : "");
-        if (vehicle->VehicleID != to) continue;
-        for (const Shared<SoldierDoiHinhInfo>& each : vehicle->ListSolider)
-            if (each->PosSlot == seat->SlotIndex) each->WeaponID = coming->WeaponID;
+        if (vehicle->VehicleID == to) Arm(*vehicle, seat->SlotIndex, coming->WeaponID);
     }
     updateListDataWeapon(coming, to);
     if (User().Gamer->CurTut == "Tutorial_4") SeatOthers(*target);
@@ -208,14 +211,13 @@ void CustomizeDoiHinhScreen::UpdateWeaponInData(const Ref<VehicleDoiHinhItem2D>&
 /// Once is enough to learn it: the rest of the first crew find their seats by themselves.
 void CustomizeDoiHinhScreen::SeatOthers(VehicleDoiHinhItem2D& slot) {
     for (const Ref<DragWeaponDoiHinhItem>& seat : slot.ListSlot) {
-        if (seat->WData || ListWeaponData.IsEmpty()) continue;
+        const bool isFree = seat->GetObject().IsActiveSelf() && !seat->WData;
+        if (!isFree || ListWeaponData.IsEmpty()) continue;
         const Shared<WeaponData> weapon = ListWeaponData.First();
         seat->Set(weapon, "", -1);
         slot.UpdateWeaponData(weapon, seat->SlotIndex);
         for (const Shared<VehicleDoiHinhInfo>& vehicle : GetColumn())
-            if (vehicle->VehicleID == slot.Info->VehicleID)
-                for (const Shared<SoldierDoiHinhInfo>& each : vehicle->ListSolider)
-                    if (each->PosSlot == seat->SlotIndex) each->WeaponID = weapon->WeaponID;
+            if (vehicle->VehicleID == slot.Info->VehicleID) Arm(*vehicle, seat->SlotIndex, weapon->WeaponID);
         updateListDataWeapon(weapon, slot.Info->VehicleID);
     }
 }

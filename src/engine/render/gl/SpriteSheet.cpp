@@ -194,6 +194,7 @@ Pixels DrawModel(WorldPainter& painter, const gl::Target& target, const Sprite2D
     painter.view = &view;
     PlaceModel(painter, *look, {}, pose, {.colors = colors.data(), .ink = 1.6f});
     painter.Paint(view, target);
+    painter.view = nullptr;
     target.Flatten();
     Pixels pixels(ModelSize, ModelSize);
     glBindFramebuffer(GL_FRAMEBUFFER, target.GetFrame());
