@@ -29,6 +29,12 @@ static Vec2 GetAnyPoint() {
     return {Random::Float(0, size.x - 1), Random::Float(0, size.y - 1)};
 }
 
+/// One end after the other: compilers order what they put together as they like.
+static std::string GetAnyDrag() {
+    const Vec2 to = GetAnyPoint(), from = GetAnyPoint();
+    return "drag " + ToText(from) + " to " + ToText(to);
+}
+
 /// All that may take a tap, also what lies under something else.
 std::vector<Wanderer::Target> Wanderer::FindTargets() {
     std::vector<Target> targets;
@@ -85,7 +91,7 @@ std::string Wanderer::GetNext() {
     else if (dice < 14)
         line = Format("clock {0:F0}", Random::Float(0, 7200));
     else if (dice < 20)
-        line = "drag " + ToText(GetAnyPoint()) + " to " + ToText(GetAnyPoint());
+        line = GetAnyDrag();
     else
         line = TapSomething();
     trail.push_back(line);
