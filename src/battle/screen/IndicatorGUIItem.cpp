@@ -62,7 +62,8 @@ void IndicatorGUIItem::SetSpawnerIndicator(const Ref<Object>& target, bool shows
 
 void IndicatorGUIItem::Mark(const Ref<Object>& target, bool showsDistance) {
     showDistance = showsDistance;
-    timeUpdateGUI = 0;
+    timeUpdateGUI = timeToLook = 0;
+    aside = wantedAside = Vec3(0);
     isPlaced = false;
     mTarget = target;
     SetEnabled(true);
@@ -102,6 +103,10 @@ void IndicatorGUIItem::RotateGUI() {
     }
     const float share = Clamp01(Speed * Time::UnscaledDelta());
     arrow->SetLocalRotation(Nlerp(arrow->GetLocalRotation(), Euler(0, 0, angle), share));
+    Object& words = MessageLabel->GetObject();
+    const Vec3 place = words.GetLocalPosition();
+    const bool pointsDown = !mIsOutOfGUI && std::abs(angle) > 120;  // never over the words
+    words.SetLocalPosition({place.x, pointsDown ? std::abs(place.y) : -std::abs(place.y), place.z});
 }
 
 void IndicatorGUIItem::ShowDistance(float distance) {
@@ -185,8 +190,10 @@ Vec3 IndicatorGUIItem::FindFreePlace(Vec3 place) const {
 std::vector<Vec2> IndicatorGUIItem::FindTakenPlaces() const {
     constexpr float Chest = 25;
     const Object& panel = *GetObject().GetParent();
+    const Ref<GameManager> battle = GameManager::Instance();
     std::vector<Vec2> places;
-    for (const Ref<UnitBase>& unit : GameManager::Instance()->GetAllUnits()) {
+    if (!battle) return places;
+    for (const Ref<UnitBase>& unit : battle->GetAllUnits()) {
         if (!unit || unit->IsDead() || !unit->unitVisual || !unit->unitVisual->IsShown()) continue;
         const Vec3 seen = gameCamera->ToViewport(unit->GetObject().GetPosition());
         if (IsInside(seen))

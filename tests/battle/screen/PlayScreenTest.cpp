@@ -49,6 +49,32 @@ struct ShownField : ColumnField {
     Ref<PlayScreen> screen;
 };
 
+/// The camera stands 23 m south of the first vehicle and looks down on it.
+struct SignField : ShownField {
+    SignField() {
+        interface = Load(R"({"id": "UI", "use": "GUI/UI"})")[0];
+        screen->GetObject().SetParent(interface->FindChild("ScreenContainer"), false);
+        screen->GetObject().SetLocalScale(Vec3(1));
+        Object& camera = battle->cam3D->GetObject();
+        camera.SetRotation(Euler(60, 0, 0));
+        camera.Add<Gestures>();
+        camera.Add<TouchCamera>()->cameraAxes = CameraPlaneAxes::XZ_TOP_DOWN;
+    }
+    Ref<Object> Mark(Vec3 point) {
+        const Ref<Object> place = NewObject("place");
+        place->SetPosition(point);
+        IndicatorLook look;
+        look.showsDistance = true;
+        return screen->ShowIndicator(look, place);
+    }
+    /// On the sign's own plane.
+    Vec3 WhereSeen(Vec3 point, const Object& sign) const {
+        return Camera::ForLayer(sign.GetLayer())->FromViewport(battle->cam3D->ToViewport(point));
+    }
+
+    Ref<Object> interface;
+};
+
 struct Goals : ShownField {
     /// Shows a goal; `ended` tells how it ends.
     void Ask(EMissionMessageType type, const std::string& fields) {
@@ -247,27 +273,15 @@ TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
         Vec2 side;  // of the screen's middle
         bool isHeld;
     };
-    // The camera stands 23 m south of the first vehicle and looks down on it.
     const Case cases[] = {{"in view", {4, 0, 0}, {1, 0}, false},
                           {"far to the west", {-60, 0, 0}, {-1, 0}, true},
                           {"far to the north", {0, 0, 80}, {0, 1}, true},
                           {"behind the camera", {0, 0, -120}, {0, -1}, true}};
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);
-        ShownField field;
-        const Ref<Object> interface = field.Load(R"({"id": "UI", "use": "GUI/UI"})")[0];
-        field.screen->GetObject().SetParent(interface->FindChild("ScreenContainer"), false);
-        field.screen->GetObject().SetLocalScale(Vec3(1));
-        Object& camera = field.battle->cam3D->GetObject();
-        camera.SetRotation(Euler(60, 0, 0));
-        camera.Add<Gestures>();
-        camera.Add<TouchCamera>()->cameraAxes = CameraPlaneAxes::XZ_TOP_DOWN;
-        const Ref<Object> place = NewObject("place");
-        place->SetPosition(each.place);
-        IndicatorLook look;
-        look.showsDistance = true;
-        const Ref<Object> sign = field.screen->ShowIndicator(look, place);
-        const Vec3 middle = interface->GetPosition();
+        SignField field;
+        const Ref<Object> sign = field.Mark(each.place);
+        const Vec3 middle = field.interface->GetPosition();
         field.Frame();
         EXPECT_GT(Dot(Vec2(sign->GetPosition() - middle), each.side), 0.1f) << "at once";
         field.Advance(4);
@@ -277,10 +291,27 @@ TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
         EXPECT_EQ(sign->FindChild("words")->Get<Label>()->text.empty(), !each.isHeld) << "the distance";
         EXPECT_LT(std::abs(found.y), 0.8f) << "not below the goal or the vehicle bar";
         if (each.isHeld) continue;
-        const Vec3 seen = field.battle->cam3D->ToViewport(each.place);
-        const Vec3 spot = Camera::ForLayer(sign->GetLayer())->FromViewport(seen);
-        EXPECT_GT(sign->GetPosition().y, spot.y + 0.1f) << "what it points at stays in sight";
+        EXPECT_GT(sign->GetPosition().y, field.WhereSeen(each.place, *sign).y + 0.1f)
+            << "what it points at stays in sight";
     }
+}
+
+TEST(Signs, at_the_border_step_aside_for_whoever_stands_there) {
+    SignField field;
+    const Ref<Object> sign = field.Mark({0, 0, 80});
+    field.Advance(1);
+    const Vec3 alone = sign->GetPosition();
+    Vec3 below(0);  // the ground that it covers
+    while (field.WhereSeen(below, *sign).y < alone.y) below.z += 0.5f;
+    const Ref<ZombieBase> zombie = field.AddZombie();
+    zombie->SetEnabled(false);
+    zombie->GetObject().SetPosition(below);
+    field.Advance(2);
+    EXPECT_GT(std::abs(sign->GetPosition().x - alone.x), 0.1f);
+    EXPECT_NEAR(sign->GetPosition().y, alone.y, 0.01f) << "along the border";
+    Destroy(Ref<Object>(&zombie->GetObject()));
+    field.Advance(2);
+    EXPECT_THAT(sign->GetPosition(), IsNear(alone, 0.01f));
 }
 
 TEST(HealthBars, appear_over_their_heads_and_go_with_them) {
