@@ -17,12 +17,12 @@ public:
         : OnlineGame(profile) {
         Resources::OpenSources("content");
         Load(R"({"id": "BaseMap", "components": [
-            {"is": "BaseMapControler", "set": {"BaseMapCamera": "@eye", "PickingController": "@eye", "VungCamXayTrans": "@zones"}}], "children": [
+            {"is": "BaseMapControler", "set": {"BaseMapCamera": "@eye", "PickingController": "@eye", "FocusCam": "@eye", "VungCamXayTrans": "@zones"}}], "children": [
              {"id": "zones", "children": [{"id": "behindTheFence", "pos": [0, 0, 33], "components": [
               {"is": "BoxCollider", "set": {"size": [200, 1, 60]}}]}]},
              {"id": "eye", "pos": [0, 53, -57], "rot": [52, 0, 0], "components": [
               {"is": "Camera"}, {"is": "Gestures"},
-              {"is": "TouchCamera", "set": {"cameraAxes": "XZ_TOP_DOWN"}}, {"is": "Picking"}]}]})");
+              {"is": "TouchCamera", "set": {"cameraAxes": "XZ_TOP_DOWN"}}, {"is": "CameraFocus"}, {"is": "Picking"}]}]})");
         ScreenManager& screens = ScreenManager::instance();
         screens.folder = "GUI/Screens/";
         screens.Reset();  // the login has shown a sample

@@ -10,6 +10,7 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/show/GUIFollow3D.h"
 #include "ui/tutorial/DragTipItem.h"
 #include "ui/tutorial/TutorialPopup.h"
 
@@ -128,6 +129,17 @@ TEST_F(TutorialTest, nobody_waits_for_a_control_that_is_not_there) {
     home.Advance(2);
     EXPECT_FALSE(TutorialPopup::instance);
     EXPECT_NE(GetStep(), "Tutorial_2");
+}
+
+TEST_F(TutorialTest, the_base_turns_to_what_a_step_points_at_though_it_was_still_opening) {
+    const Ref<Object> eye = Scenes::FindPath("BaseMap/eye"), sign = NewObject("Sign", Scenes::FindPath("UI"));
+    sign->Add<GUIFollow3D>()->SetTarget(&home.Find("B_Farm")->GetObject());
+    const Vec3 before = eye->GetPosition();
+    ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::StartScreen);
+    Play("Tutorial_1", R"({"TargetClick": "UI/Sign"})");
+    ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::BaseMapScreen);
+    home.Advance(1);
+    EXPECT_GT(Distance(eye->GetPosition(), before), 1);
 }
 
 TEST_F(TutorialTest, a_refused_tap_completes_nothing_and_leaves_the_base_to_the_player) {

@@ -222,7 +222,7 @@ Shared<TutorialData> Make(const Step& row) {
     const bool isBuilding =
         target.starts_with("BaseMap/");  // it has no size on the screen, and comes to its middle
     // Over the base what passes by comes from above, and the hand stands below what hangs over a building.
-    const bool isAtHome = isBuilding || target == WorldMap || target == Build;
+    const bool isAtHome = isBuilding || target == WorldMap || target == Build || target == Harvest;
     const TalkingPos place = isAtHome ? TalkingPos::BotCenter : TalkingPos::TopCenter;
     for (int line = 1; line <= row.lines; ++line)
         step->Talk.Add(New<TalkingData>("NPC6", talk + std::to_string(line), false, place));

@@ -50,8 +50,9 @@ void FollowFarmFieldItem::SetData(const Shared<CropsInfo>& plantData, const Ref<
 void FollowFarmFieldItem::UpdateTime() {
     const Countdown countdown(mCropsData->GetHarvestTime());
     mCheckUpdate = !countdown.IsOver();
-    TimeSlider->GetObject().SetActive(mCheckUpdate);
-    RipeGroup->SetActive(countdown.gems < 1);  // from then on it can be had
+    const bool isToBeHad = countdown.gems < 1;  // a little before its time
+    RipeGroup->SetActive(isToBeHad);
+    TimeSlider->GetObject().SetActive(!isToBeHad);
     countdown.ShowShare(TimeSlider, mCropCfg->Duration);
     countdown.ShowTime(TimeLabel);
     const std::string state = countdown.left.TotalSeconds() > mCropCfg->Duration * 0.5 ? "_A"

@@ -107,10 +107,12 @@ void TutorialPopup::Begin() {
 
 /// The base is still opening when it begins a step: then its camera turns to the building a frame later.
 void TutorialPopup::FindTarget() {
-    const bool isNew = !mTargetClick;
     mTargetClick = FindActive(mData->TargetClick);
     if (!mTargetClick) return;
-    if (isNew && BaseMapView::IsCurrent()) BaseMapView::Find()->LookAtBuilding(mTargetClick);
+    if (!(seen == mTargetClick) && BaseMapView::IsCurrent()) {
+        seen = mTargetClick;
+        BaseMapView::Find()->LookAtBuilding(seen);
+    }
     PointAt(mTargetClick);
 }
 

@@ -91,6 +91,7 @@ private:
     bool mTextCompleted = true;
     Ref<Typewriter> curWriter;
     Ref<Object> mTargetClick;
+    Ref<Object> seen;  // the target that the base's camera has turned to
     Ref<Object> objDrag;
     Ref<Object> objDropHolder;
     BezierCurve curDrag;  // the way from one to the other
