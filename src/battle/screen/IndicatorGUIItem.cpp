@@ -170,8 +170,11 @@ Vec3 IndicatorGUIItem::FindFreePlace(Vec3 place) const {
     const bool isBeside = std::abs(uiCamera->ToViewport(GetObject().GetPosition()).x - 0.5f) > NearSide;
     const Vec3 along = isBeside ? Vec3(0, Step, 0) : Vec3(Step, 0, 0);
     const std::vector<Vec2> taken = FindTakenPlaces();
+    const Object& panel = *GetObject().GetParent();
     const auto isFree = [&](Vec3 spot) {
-        return std::ranges::none_of(taken, [&](Vec2 at) { return IsCovered(at - Vec2(spot)); });
+        constexpr float Almost = 0.98f;  // the border itself is no hindrance
+        return !FindBorder(panel.GetPosition(), (panel.ToWorld(spot) - panel.GetPosition()) * Almost) &&
+               std::ranges::none_of(taken, [&](Vec2 at) { return IsCovered(at - Vec2(spot)); });
     };
     if (isFree(place)) return place;
     Vec3 found = place;

@@ -276,7 +276,8 @@ TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
     const Case cases[] = {{"in view", {4, 0, 0}, {1, 0}, false},
                           {"far to the west", {-60, 0, 0}, {-1, 0}, true},
                           {"far to the north", {0, 0, 80}, {0, 1}, true},
-                          {"behind the camera", {0, 0, -120}, {0, -1}, true}};
+                          {"behind the camera", {0, 0, -120}, {0, -1}, true},
+                          {"behind the vehicle bar", {-12, 0, -40}, {-1, -1}, true}};
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);
         SignField field;
@@ -289,7 +290,8 @@ TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
         EXPECT_GT(Dot(Vec2(found), each.side), 0.1f);
         EXPECT_EQ(sign->FindChild("arrow/tip")->Get<Sprite>()->alpha, each.isHeld ? 1 : 0);
         EXPECT_EQ(sign->FindChild("words")->Get<Label>()->text.empty(), !each.isHeld) << "the distance";
-        EXPECT_LT(std::abs(found.y), 0.8f) << "not below the goal or the vehicle bar";
+        EXPECT_LT(found.y, 0.8f) << "not below the goal";
+        EXPECT_GT(found.y, found.x < -0.1f ? -0.6f : -0.9f) << "not below the vehicle bar";
         if (each.isHeld) continue;
         EXPECT_GT(sign->GetPosition().y, field.WhereSeen(each.place, *sign).y + 0.1f)
             << "what it points at stays in sight";
