@@ -281,6 +281,10 @@ Ray TouchCamera::GetCenterRay() const {
     return {moved.GetPosition(), moved.GetForward()};
 }
 
+float TouchCamera::GetTimeSinceDrag() const {
+    return isDragging || isPinching ? 0 : Time::Real() - releaseTime;
+}
+
 Ref<Camera> TouchCamera::GetCamera() const {
     return cam;
 }
@@ -432,6 +436,7 @@ void TouchCamera::UpdatePinch(const PinchUpdate& update) {
 }
 
 void TouchCamera::StopPinch() {
+    if (isPinching) releaseTime = Time::Real();
     isPinching = false;
     moves.clear();
     pinch.isDecided = pinch.isTilt = false;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "core/Curve.h"
 #include "core/Maths.h"
 #include "engine/camera/CameraControl.h"
@@ -66,6 +68,7 @@ public:
     bool IsPinching() const { return isPinching; }
     bool IsAutoScrolling() const { return Dot(glide, glide) > 0; }
     bool IsAutoPanCamera() const { return isPanning; }
+    float GetTimeSinceDrag() const;  // in real time; 0 while a finger leads it
     Ray GetCenterRay() const;
     Ref<Camera> GetCamera() const;
     Vec2 GetCamPosMin() const;  // limits of the camera's own position, plane coordinates
@@ -75,6 +78,7 @@ public:
 
     /// Flies there; a drag or pinch interrupts it.
     void SetDesiredPosition(Vec3 position, float seconds);
+    void StopPan() { isPanning = false; }   // where it is
     void SetTargetPosition(Vec3 position);  // of the drag or pinch under way
     /// Where the camera must stand to look at this point from where it looks now.
     Vec3 GetCameraPosFocusOnTarget(Vec3 target) const;
@@ -158,8 +162,8 @@ private:
     Vec3 dragStartPosition{0}, targetPosition{0};
     std::vector<Vec2> moves;  // speeds of the last frames, away from the way of the camera
     Vec2 glide{0};            // plane coordinates a second, likewise
-    float releaseTime = 0;    // real time
-    float wheelZoom = 0;      // still to come
+    float releaseTime = std::numeric_limits<float>::lowest();  // real time
+    float wheelZoom = 0;                                       // still to come
 
     struct Pinch {
         float startZoom = 0, startDistance = 0;

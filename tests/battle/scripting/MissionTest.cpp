@@ -7,6 +7,7 @@
 #include "battle/units/BattleField.h"
 #include "core/FileTools.h"
 #include "core/Texts.h"
+#include "engine/camera/TestFingers.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/widgets/Label.h"
 #include "ui/tutorial/TutorialPopup.h"
@@ -156,6 +157,38 @@ TEST(CameraPan, stops_at_each_place_and_gives_the_camera_back) {
     }
     field.Advance(3);
     EXPECT_FALSE(camera->IsLockDragging || camera->IsLockPiching);
+}
+
+TEST(CameraPan, that_locks_nothing_leaves_the_view_to_whoever_looks_round) {
+    BattleField field;
+    TestFingers fingers(field);
+    const std::vector<Ref<Object>> scene = field.Load(R"({"objects": [
+        {"id": "cam", "pos": [0, 40, -20], "rot": [60, 0, 0], "components": [{"is": "Camera"}, {"is": "Gestures"},
+            {"is": "TouchCamera", "set": {"cameraAxes": "XZ_TOP_DOWN", "perspectiveZoomMode": "TRANSLATION",
+                                          "camZoomMin": 30, "camZoomMax": 60}}]},
+        {"id": "a", "pos": [0, 0, 30]},
+        {"id": "pan1", "components": [{"is": "CameraPaningHelper", "set": {
+            "LockInputMovingCam": false, "Cam": "@cam", "ListTargets": [{"Target": "@a", "TimeTraversal": 1}]}}]},
+        {"id": "pan2", "components": [{"is": "CameraPaningHelper", "set": {
+            "LockInputMovingCam": false, "Cam": "@cam", "ListTargets": [{"Target": "@a", "TimeTraversal": 1}]}}]}]})");
+    const Ref<TouchCamera> camera = scene[0]->Get<TouchCamera>();
+    const auto isThere = [&] {
+        const Vec3 wanted = camera->GetCameraPosFocusOnTarget(scene[1]->GetPosition());
+        return Distance(scene[0]->GetPosition(), wanted) < 1;
+    };
+    field.Frame();
+    scene[2]->Get<CameraPaningHelper>()->StartMoveCamera();
+    field.Advance(0.3f);
+    fingers.Drag({600, 300}, {700, 300}, 0.5f);
+    fingers.Lift(0);
+    field.Advance(1.5f);
+    EXPECT_FALSE(isThere()) << "a drag ends the way there";
+    scene[3]->Get<CameraPaningHelper>()->StartMoveCamera();
+    field.Advance(1.5f);
+    EXPECT_FALSE(isThere()) << "still looking round";
+    scene[3]->Get<CameraPaningHelper>()->StartMoveCamera();
+    field.Advance(1.5f);
+    EXPECT_TRUE(isThere());
 }
 
 }  // namespace

@@ -10,11 +10,17 @@ namespace rovane {
 void CameraPaningHelper::StartMoveCamera() {
     if (!Cam) Cam = DisableUserControlHelper::GetBattleCamera();
     if (!Cam) return;
-    if (!LockInputMovingCam && Cam->IsLockDragging) return;  // whoever leads the view gives back the controls
+    if (!LockInputMovingCam && IsLedByOthers()) return;
     panning = true;
     if (LockInputMovingCam) DisableUserControlHelper::SetLocked(Cam, true);
     Cam->onReachDesiredPosition.Set(this, [this] { OnTargetReached(); });
     NextTarget();
+}
+
+/// By a scene, which gives back the controls, or by the player, who is still looking round.
+bool CameraPaningHelper::IsLedByOthers() const {
+    constexpr float LookingRound = 3;
+    return Cam->IsLockDragging || Cam->GetTimeSinceDrag() < LookingRound;
 }
 
 void CameraPaningHelper::NextTarget() {
@@ -39,7 +45,12 @@ void CameraPaningHelper::OnTargetReached() {
 }
 
 void CameraPaningHelper::OnFrame() {
-    if (!panning || !IsOnTheWay() || moving) return;
+    if (!panning || !IsOnTheWay()) return;
+    if (moving && !LockInputMovingCam && Cam && Cam->GetTimeSinceDrag() <= 0) {
+        Cam->StopPan();
+        panning = false;
+    }
+    if (moving) return;
     dwellLeft -= Time::Delta();
     if (dwellLeft <= 0) NextTarget();
 }

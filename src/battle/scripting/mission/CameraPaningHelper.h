@@ -30,6 +30,7 @@ public:
     static void Describe(Class<CameraPaningHelper>& c);
 
 private:
+    bool IsLedByOthers() const;
     bool IsOnTheWay() const { return targetIndex >= 0 && targetIndex < ListTargets.Count(); }
     void NextTarget();
     void OnTargetReached();
