@@ -16,6 +16,7 @@
 #include "engine/widgets/HoleMask.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Typewriter.h"
+#include "engine/widgets/Ui.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
 #include "net/views/BaseMapView.h"
@@ -357,14 +358,27 @@ static Ref<PopupBase> FindRefusal() {
     return MessagePopup::instance;
 }
 
+static void Tap(const Ref<Object>& target) {
+    if (IsBuilding(target))
+        BaseMapView::Find()->TapBuilding(target);
+    else
+        target->Send("OnClick");
+}
+
+/// A hint takes taps wherever they are. Whoever has tapped what it points at means that, too.
+static void TapHinted(const TutorialData& data) {
+    const Shared<Touch> touch = Ui::GetTouch();
+    const Ref<Object> under = touch && !data.TipLabels.IsEmpty() ? Ui::FindAt(touch->position) : nullptr;
+    if (!under) return;
+    for (const TutorialData::TipLabel& label : data.TipLabels)
+        if (under == Scenes::FindPath(label.GUIObj)) return Tap(under);
+}
+
 void TutorialPopup::OnTipClick() {
     const std::string before = GetCurrentStep();
     const Ref<PopupBase> older = FindRefusal();
     mIsTapped = true;
-    if (mTargetClick && IsBuilding(mTargetClick))
-        BaseMapView::Find()->TapBuilding(mTargetClick);
-    else if (mTargetClick)
-        mTargetClick->Send("OnClick");
+    if (mTargetClick) Tap(mTargetClick);
     // What it does may have moved the player on by itself, perhaps by several steps.
     if (GetCurrentStep() == before) {
         const Ref<PopupBase> refusal = FindRefusal();
@@ -372,6 +386,7 @@ void TutorialPopup::OnTipClick() {
         RequestEndTut();
     }
     GoOn();
+    TapHinted(*mData);
 }
 
 void TutorialPopup::OnDragDropSuccess() {
