@@ -80,38 +80,79 @@ private:
     std::int64_t count = 0;
 };
 
-static int Play(const Options& options, RunLog& log) {
-    const bool isRun = !options.run.empty();
-    const std::vector<Step> steps = isRun ? ReadScript(options.run) : std::vector<Step>();
-
+/// Where all is kept that the player saves. A script's is forgotten unless it names a folder.
+static void OpenFolder(const Options& options) {
     Platform& platform = Single<Platform>();
-    if (!options.data.empty()) platform.KeepIn(options.data);
-    if (!isRun) {
-        if (const std::string folder = FindPlayerFolder(); options.data.empty() && !folder.empty())
-            platform.KeepIn(folder);
-        else if (options.data.empty())
-            Log::Warning("You have no home folder: what you do is forgotten when the game ends.");
-        platform.device.UseMachine();
-    }
-    if (options.seed || options.isHeadless) Random::Seed(options.seed.value_or(1));
+    if (!options.data.empty()) return platform.KeepIn(options.data);
+    if (!options.run.empty()) return;
+    const std::string folder = FindPlayerFolder();
+    if (folder.empty())
+        Log::Warning("You have no home folder: what you do is forgotten when the game ends.");
+    else
+        platform.KeepIn(folder);
+}
 
-    // Whoever plays by himself or by a script needs nothing but this program.
-    Service::Settings accounts;
-    accounts.content = FindContentFolder();
-    accounts.seed = options.seed.value_or(1);
-    if (!options.data.empty()) accounts.database = options.data + "/accounts.db";
-    const std::string packs = Files::GetPackagedFolder() + "/..";
-    std::optional<InnerService> inside;
-    std::optional<ServiceProcess> outside;
-    if (options.isHeadless && options.isOverHttp) {
+/// A script's web service: it needs nothing but this program.
+class OwnService {
+public:
+    explicit OwnService(const Options& options) {
+        Service::Settings accounts;
+        accounts.content = FindContentFolder();
+        accounts.seed = options.seed.value_or(1);
+        if (!options.data.empty()) accounts.database = options.data + "/accounts.db";
+        const std::string packs = Files::GetPackagedFolder() + "/..";
+        Platform& platform = Single<Platform>();
+        if (!options.isHeadless || !options.isOverHttp) {
+            inside.emplace(platform, accounts, packs);
+            return;
+        }
         outside.emplace(accounts, Website::Files{packs, packs + "/../pictures"});
         for (int i : {0, 1})
             Single<HttpClient>().Reroute(Format("127.0.0.1:{0}", 8420 + i),
                                          Format("127.0.0.1:{0}", outside->GetPort(i)));
-        platform.Serve(nullptr, [&](std::string_view text) { return outside->Change(text); });
-    } else if (isRun || options.isHeadless) {
-        inside.emplace(platform, accounts, packs);
+        platform.Serve(nullptr, [this](std::string_view text) { return outside->Change(text); });
     }
+
+    void SetNow() {
+        if (outside) outside->SetNow(UtcNow());
+    }
+
+private:
+    std::optional<InnerService> inside;
+    std::optional<ServiceProcess> outside;
+};
+
+static void LoadFirstScene(const Options& options, const std::vector<Step>& steps,
+                           const std::function<void()>& playFrame) {
+    if (!options.scene.empty()) {
+        const Shared<SceneLoad> trial = Scenes::Load("Trial");
+        while (!trial->IsDone()) playFrame();
+        return Scenes::Find<TrialStart>()->Play(options.scene);
+    }
+    // A script may begin in a scene of its own: then nothing else goes on behind it.
+    const bool beginsElsewhere =
+        !steps.empty() && (steps[0].kind == Step::Kind::Scene || steps[0].kind == Step::Kind::Show);
+    if (!beginsElsewhere) Scenes::Load("Start");
+}
+
+static void PlayScript(const Options& options, const std::vector<Step>& steps, Player player) {
+    AudioMixer& mixer = Single<AudioMixer>();
+    if (!options.sound.empty()) mixer.Record();
+    player.Play(steps);
+    if (const SoundTape* const tape = mixer.GetTape()) {
+        tape->Save(options.sound);
+        std::fputs(tape->Describe().c_str(), stdout);
+    }
+}
+
+static int Play(const Options& options, RunLog& log) {
+    const bool isRun = !options.run.empty();
+    const std::vector<Step> steps = isRun ? ReadScript(options.run) : std::vector<Step>();
+    OpenFolder(options);
+    if (!isRun) Single<Platform>().device.UseMachine();
+    if (options.seed || options.isHeadless) Random::Seed(options.seed.value_or(1));
+    std::optional<OwnService> service;
+    if (isRun || options.isHeadless) service.emplace(options);
 
     // Without a window a picture shows what stands between the borders of one.
     Screen::SetSize(options.width,
@@ -124,37 +165,19 @@ static int Play(const Options& options, RunLog& log) {
     Engine engine;
     std::function<void()> playFrame;
     if (options.isHeadless)
-        playFrame = [&outside, frames = SimulatedFrames(engine)]() mutable {
-            if (outside) outside->SetNow(UtcNow());
+        playFrame = [&service, frames = SimulatedFrames(engine)]() mutable {
+            service->SetNow();
             frames.Play();
         };
     else
         playFrame = [frames = WindowFrames(engine)]() mutable { frames.Play(); };
-    // A script may begin in a scene of its own: then nothing else goes on behind it.
-    const bool beginsElsewhere =
-        isRun && !steps.empty() && (steps[0].kind == Step::Kind::Scene || steps[0].kind == Step::Kind::Show);
-    if (!options.scene.empty()) {
-        const Shared<SceneLoad> trial = Scenes::Load("Trial");
-        while (!trial->IsDone()) playFrame();
-        Scenes::Find<TrialStart>()->Play(options.scene);
-    } else if (!beginsElsewhere) {
-        Scenes::Load("Start");
-    }
-
-    if (!isRun) {
+    LoadFirstScene(options, steps, playFrame);
+    if (isRun)
+        PlayScript(options, steps, Player(engine, log, playFrame, options.shots));
+    else
         while (!Device::IsQuitting()) playFrame();
-        engine.Quit();
-        return 0;
-    }
-    AudioMixer& mixer = Single<AudioMixer>();
-    if (!options.sound.empty()) mixer.Record();
-    Player(engine, log, playFrame, options.shots).Play(steps);
-    if (const SoundTape* const tape = mixer.GetTape()) {
-        tape->Save(options.sound);
-        std::fputs(tape->Describe().c_str(), stdout);
-    }
     engine.Quit();
-    if (const std::string error = log.TakeError(); !error.empty())
+    if (const std::string error = log.TakeError(); isRun && !error.empty())
         throw RunError("logged error at the end: " + error);
     return 0;
 }

@@ -236,7 +236,8 @@ static glm::mat4 ClipMatrix(const WorldView& view) {
     return matrix;
 }
 
-void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
+/// What all programs know of the picture.
+void WorldPainter::SendWorld(const WorldView& view, int pictureHeight) {
     const glm::mat4 toClip = ClipMatrix(view);
     const Vec3 right(view.view[0][0], view.view[1][0], view.view[2][0]);
     const Vec3 up(view.view[0][1], view.view[1][1], view.view[2][1]);
@@ -269,12 +270,15 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
             AddPuff({.at = lamp.at, .radius = lamp.range * 0.14f, .color = lamp.halo}, true);
     block.weather = {float(shining), view.wetness, view.patternFrom.x, view.patternFrom.y};
     // A pixel's height at a distance of 1; without perspective every vertex has the distance 1.
-    block.ink.w = view.inkPixels * 2 / (view.projection[1][1] * float(target.GetHeight()));
+    block.ink.w = view.inkPixels * 2 / (view.projection[1][1] * float(pictureHeight));
 
     glBindBuffer(GL_UNIFORM_BUFFER, tools->world);
     glBufferData(GL_UNIFORM_BUFFER, sizeof block, &block, GL_STREAM_DRAW);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, tools->world);
+}
 
+void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
+    SendWorld(view, target.GetHeight());
     glDisable(GL_BLEND);
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
@@ -318,7 +322,10 @@ void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
     PaintPuffs(lights, true);
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
+    Forget();
+}
 
+void WorldPainter::Forget() {
     for (Parts* all : {&parts, &shadows})
         for (std::vector<PartInstance>& each : *all) each.clear();
     marks.clear();

@@ -147,6 +147,8 @@ private:
         int first, count;
         Ground place;
     };
+    void SendWorld(const WorldView& view, int pictureHeight);
+    void Forget();
     void PaintShadows();
     void PaintGround(const WorldView& view);
     void PaintMarks(const std::vector<MarkInstance>& all, float height);
