@@ -62,9 +62,11 @@ int main(int count, char** arguments) {
             ++different;
             if (onlyChecks) {
                 TellDifference(path, found, text, maker.source);
-            } else {
-                ReplaceFile(path, text, Readers::All);
+            } else if (ReplaceFile(path, text, Readers::All)) {
                 std::printf("%s written\n", path.c_str());
+            } else {
+                std::fprintf(stderr, "%s cannot be written\n", path.c_str());
+                return 1;
             }
         }
     }

@@ -21,7 +21,7 @@ void Player::Spend(double seconds) {
 }
 
 void Player::PlayDay(int day) {
-    const DateTime morning = DateTime::At(2025, 1, 5 + 1, 7) + TimeSpan::FromDays(day - 1);
+    const DateTime morning = DateTime::At(2025, 1, 6, 7) + TimeSpan::FromDays(day - 1);
     if (day >= kind.leaves && day < kind.returns) return;
     for (int i = 0; i < int(std::size(beginnings)); ++i) {
         link.Wait(std::max(0.0, (morning - UtcNow()).TotalSeconds() + beginnings[i]));
