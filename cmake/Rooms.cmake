@@ -25,6 +25,11 @@ function(room name)
     add_library(${name} OBJECT ${sources})
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/src)
     target_link_libraries(${name} PRIVATE ${libraries})
+    # By the dozen, with their common headers read once: a quarter of the time. So helpers in two files of a room
+    # have different names.
+    set_target_properties(${name} PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 12)
+    # g++ takes each routine in them for one of a header.
+    target_compile_options(${name} PRIVATE $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
   endif()
 endfunction()
 

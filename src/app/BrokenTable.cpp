@@ -9,7 +9,7 @@
 
 namespace rovane {
 
-constexpr const char *Tables = "bundle_configs", *Manifest = "config";
+constexpr const char *TablePack = "bundle_configs", *Manifest = "config";
 
 static std::vector<PackedFile> Unpack(const std::string& file) {
     const Shared<ContentFiles> files = ContentFiles::OfZip(file);
@@ -20,7 +20,7 @@ static std::vector<PackedFile> Unpack(const std::string& file) {
 }
 
 BrokenTable::BrokenTable(const std::string& folder, const std::string& table) {
-    std::vector<PackedFile> tables = Unpack(folder + Tables), lists = Unpack(folder + Manifest);
+    std::vector<PackedFile> tables = Unpack(folder + TablePack), lists = Unpack(folder + Manifest);
     bool isFound = false;
     for (PackedFile& file : tables) {
         if (file.name != "tables/" + table + ".json") continue;
@@ -30,7 +30,7 @@ BrokenTable::BrokenTable(const std::string& folder, const std::string& table) {
     if (!isFound) throw std::runtime_error("there is no table " + table);
     pack = MakePack(tables);
 
-    const std::string sound = Md5Hasher::ComputeMd5Hex(ReadFile(folder + Tables).value());
+    const std::string sound = Md5Hasher::ComputeMd5Hex(ReadFile(folder + TablePack).value());
     for (PackedFile& list : lists)
         if (const std::size_t at = list.bytes.find(sound); at != list.bytes.npos)
             list.bytes.replace(at, sound.size(), Md5Hasher::ComputeMd5Hex(pack));
@@ -39,7 +39,7 @@ BrokenTable::BrokenTable(const std::string& folder, const std::string& table) {
 
 void BrokenTable::Spoil(std::string_view address, std::string& bytes) const {
     const std::string folder = "/config/Android/";
-    if (address.ends_with(folder + Tables)) bytes = pack;
+    if (address.ends_with(folder + TablePack)) bytes = pack;
     if (address.ends_with(folder + Manifest)) bytes = manifest;
 }
 

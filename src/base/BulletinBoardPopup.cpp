@@ -9,7 +9,7 @@
 
 namespace rovane {
 
-[[maybe_unused]] static const bool isKnown = Popups::ShowBulletin.Is<&BulletinBoardPopup::Create>();
+ANSWERS(ShowBulletin, &BulletinBoardPopup::Create);
 
 void BulletinBoardPopup::Create(const List<BulletinMessage>& messages) {
     if (const Ref<BulletinBoardPopup> popup = Open()) popup->SetInfo(messages);

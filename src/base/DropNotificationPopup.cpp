@@ -16,7 +16,7 @@
 
 namespace rovane {
 
-[[maybe_unused]] static const bool isKnown = Popups::ShowNotice.Is<&DropNotificationPopup::Create>();
+ANSWERS(ShowNotice, &DropNotificationPopup::Create);
 
 void DropNotificationPopup::Create(const std::string& txt, float delayTime) {
     const Ref<DropNotificationPopup> popup = Open<DropNotificationPopup>({.isAlwaysOnTop = true});

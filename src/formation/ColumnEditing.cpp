@@ -34,7 +34,7 @@ static int FindVehicle(const Column& column, const std::string& id) {
     return -1;
 }
 
-static Shared<VehicleData> FindOwned(const std::string& id) {
+static Shared<VehicleData> FindOwnVehicle(const std::string& id) {
     return FindById(&VehicleData::ID, id, User().ListVehicle);
 }
 
@@ -100,7 +100,7 @@ void CustomizeDoiHinhScreen::DragVehicleToDoiHinh(const Ref<DragVehicleDoiHinhIt
     Shared<DoiHinhInfo> changed;
     if (const Shared<VehicleDoiHinhInfo> old = slot->Info) {
         changed = SetVehicleToDoiHinh(old, vehicle, LoaiDH);
-        const Shared<VehicleData> replaced = FindOwned(old->VehicleID);
+        const Shared<VehicleData> replaced = FindOwnVehicle(old->VehicleID);
         if (!replaced) return;
         FillVehicleCard(card, replaced);
     } else {
@@ -127,9 +127,10 @@ void CustomizeDoiHinhScreen::DragLayoutVehicleToDoiHinh(const Ref<VehicleDoiHinh
         if (from != to) changed = SwapDoiHinh(from, to, LoaiDH);
     } else if (target && (from >= 0 || to >= 0)) {
         const std::string id = (from >= 0 ? dragged : target)->Info->VehicleID;
-        if (const Shared<VehicleData> moved = FindOwned(id)) changed = AddVehicleToDoiHinh(moved, LoaiDH);
+        if (const Shared<VehicleData> moved = FindOwnVehicle(id))
+            changed = AddVehicleToDoiHinh(moved, LoaiDH);
     } else if (!target && from >= 0) {
-        leaving = FindOwned(dragged->Info->VehicleID);
+        leaving = FindOwnVehicle(dragged->Info->VehicleID);
         changed = RemoveVehicleFromDoiHinh(dragged->Info->VehicleID, LoaiDH);
     }
     if (changed && SaveVehicleChange(changed) && leaving) {

@@ -34,7 +34,7 @@ namespace rovane {
 
 constexpr float LongestLoading = 5;               // seconds that the overlay stays at most
 constexpr float NearDepth = 100, FarDepth = 900;  // of the vehicles, in the two views
-constexpr float SlideTime = 0.5f;
+constexpr float LayoutSlideTime = 0.5f;
 constexpr int ArenaVehicles = 3;
 
 CustomizeDoiHinhScreen::Column CustomizeDoiHinhScreen::GetColumn() const {
@@ -239,7 +239,7 @@ void CustomizeDoiHinhScreen::SlidePreview(float from, float to) {
     // Shown again in the same view, it has nowhere to go.
     if (LayoutVehicle3DGroupObj->GetLocalPosition().z == to) return;
     LayoutVehicle3DGroupObj->SetLocalPosition({0, 0, from});
-    TweenPosition::Begin(LayoutVehicle3DGroupObj, SlideTime, {0, 0, to})->ease = Tween::Ease::In;
+    TweenPosition::Begin(LayoutVehicle3DGroupObj, LayoutSlideTime, {0, 0, to})->ease = Tween::Ease::In;
 }
 
 Routine CustomizeDoiHinhScreen::ScrollWeaponsToStart() {

@@ -21,7 +21,7 @@ namespace rovane {
 
 constexpr float LiftedScale = 1.15f, LiftedTilt = 8;  // of a card in the player's hand
 
-static Shared<WeaponData> FindOwned(const std::string& id) {
+static Shared<WeaponData> FindOwnWeapon(const std::string& id) {
     return FindById(&WeaponData::WeaponID, id, User().ListWeapon);
 }
 
@@ -62,7 +62,7 @@ void DragWeaponDoiHinhItem::UpdatePower() {
 
 void DragWeaponDoiHinhItem::UpdateDragWeaponData() {
     if (!WData) return;
-    if (const Shared<WeaponData> current = FindOwned(WData->WeaponID)) Set(current, "", -1);
+    if (const Shared<WeaponData> current = FindOwnWeapon(WData->WeaponID)) Set(current, "", -1);
 }
 
 void DragWeaponDoiHinhItem::SetViTri(const std::string& text) {
@@ -72,7 +72,7 @@ void DragWeaponDoiHinhItem::SetViTri(const std::string& text) {
 void DragWeaponDoiHinhItem::OnFrame() {
     DragItem::OnFrame();
     if (!WData || !upgrade.Update(progress)) return;
-    const Shared<WeaponData> current = FindOwned(WData->WeaponID);
+    const Shared<WeaponData> current = FindOwnWeapon(WData->WeaponID);
     if (current && current->Level > WData->Level) Set(current, "", -1);
 }
 

@@ -23,7 +23,7 @@
 
 namespace rovane {
 
-constexpr Vec2 Card{120, 135}, PanelEdge{15, 5};
+constexpr Vec2 CardInList{120, 135}, EdgeInList{15, 5};
 constexpr Vec3 NameBelowSeats{0, -365, 0}, NameBelowVehicle{0, -80, 0};
 constexpr float SlideTime = 0.5f, FadeInTime = 0.5f, FadeOutTime = 0.2f;
 
@@ -87,7 +87,7 @@ Routine VehicleDoiHinhItem2D::LoadSeats() {
         const Shared<WeaponData> weapon = ShowSeat(seat, count - 1 - seat);  // the one in front comes last
         ListSlot[seat]->ShowPower(powerKind);
         if (seat == count - 1) {
-            const Vec2 size = LayOutSeats(Card, PanelEdge);
+            const Vec2 size = LayOutSeats(CardInList, EdgeInList);
             BGLockSlotWeapon->width = size.x;
             BGLockSlotWeapon->height = size.y;
         }

@@ -47,6 +47,6 @@ COMPONENT(DanhSachPhanThuongPopup);
 static void Show(const List<Shared<PhanThuong>>& rewards) {
     DanhSachPhanThuongPopup::Create(rewards);
 }
-[[maybe_unused]] static const bool isKnown = Popups::ShowRewards.Is<&Show>();
+ANSWERS(ShowRewards, &Show);
 
 }  // namespace rovane

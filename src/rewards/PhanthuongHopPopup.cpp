@@ -302,7 +302,7 @@ void PhanthuongHopPopup::Describe(Class<PhanthuongHopPopup>& c) {
 }
 COMPONENT(PhanthuongHopPopup);
 
-[[maybe_unused]] static const bool isKnown = Popups::OpenBoxes.Is<&PhanthuongHopPopup::CreateMultiHop>() &&
-                                             Popups::OpenChests.Is<&PhanthuongHopPopup::Create>();
+ANSWERS(OpenBoxes, &PhanthuongHopPopup::CreateMultiHop);
+ANSWERS(OpenChests, &PhanthuongHopPopup::Create);
 
 }  // namespace rovane

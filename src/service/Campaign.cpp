@@ -17,7 +17,7 @@
 
 namespace rovane {
 
-static const std::string open = "true", closed = "false";
+static const std::string Open = "true", Closed = "false";
 
 static Shared<MapData> AddMap(Account& account, const MapCfg& cfg, const ChapterData& chapter) {
     const auto map = New<MapData>(cfg);
@@ -26,7 +26,7 @@ static Shared<MapData> AddMap(Account& account, const MapCfg& cfg, const Chapter
     map->CodeName = cfg.Name;
     map->Chapter = chapter.Name;
     map->ChapIdx = chapter.Idx;
-    map->Status = open;
+    map->Status = Open;
     account.user->listChapter->listMaps.Add(map);
     return map;
 }
@@ -65,16 +65,16 @@ bool OpenChapter(Account& account, int index) {
     for (const Shared<MapCfg>& each : cfg->MainMap) {
         const Shared<MapData> map = AddMap(account, *each, *chapter);
         map->IsMain = true;
-        if (each->Index > 0) map->Status = closed;
+        if (each->Index > 0) map->Status = Closed;
     }
     MoveForays(account, *chapter);
     return true;
 }
 
 bool OpenNextMap(const UserInfo& user, MapData& won) {
-    won.Status = closed;
+    won.Status = Closed;
     const Shared<MapData> next = user.listChapter->GetMainMapByIndex(won.Chapter, won.Index + 1);
-    if (next) next->Status = open;
+    if (next) next->Status = Open;
     return bool(next);
 }
 
@@ -87,7 +87,7 @@ bool FinishChapter(Account& account, const MapData& last) {
     const bool goesOn = chapter.Idx > 0 && chapter.Diff <= 2;
     chapter.isActive = goesOn;
     if (goesOn) {
-        chapters.GetMainMapByIndex(chapter.Name, 0)->Status = open;
+        chapters.GetMainMapByIndex(chapter.Name, 0)->Status = Open;
         for (const Shared<MapData>& map : chapters.GetMapsOfChapter(chapter.Name))
             if (map->IsMain) map->Diff = chapter.Diff;
     }

@@ -68,6 +68,6 @@ void BlueprintsPopup::Describe(Class<BlueprintsPopup>& c) {
 }
 COMPONENT(BlueprintsPopup);
 
-[[maybe_unused]] static const bool isKnown = Popups::ShowBlueprint.Is<&BlueprintsPopup::Create>();
+ANSWERS(ShowBlueprint, &BlueprintsPopup::Create);
 
 }  // namespace rovane

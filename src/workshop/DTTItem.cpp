@@ -3,11 +3,10 @@
 #include "core/Texts.h"
 #include "data/config/VehicleCfg.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/goods/Tints.h"
 #include "workshop/VehicleSheet.h"
 
 namespace rovane {
-
-constexpr Color White{1, 1, 1, 1}, Grey{0.5f, 0.5f, 0.5f, 1};
 
 void DTTItem::Set(const Shared<DongThuocTinhCfg>& line, bool isEnable) {
     mCfg = line;

@@ -29,7 +29,7 @@
 
 namespace rovane {
 
-static Shared<BuildingInfo> FindWorkshop() {
+static Shared<BuildingInfo> FindVehicleWorkshop() {
     return User().FindBuilding("B_Vehicle");
 }
 
@@ -123,7 +123,7 @@ bool VWVehicleContainer::IsAtMaxLevel() const {
 }
 
 bool VWVehicleContainer::NameLock() const {
-    const Shared<BuildingInfo> workshop = FindWorkshop();
+    const Shared<BuildingInfo> workshop = FindVehicleWorkshop();
     if (!mRequirementInfo || (workshop && workshop->Level >= mRequirementInfo->WorkShopLvl)) return false;
     MessagePopup::Create(GetWorkshopNeed(*mRequirementInfo));
     return true;
@@ -149,7 +149,7 @@ void VWVehicleContainer::DisplayRequireInfo() {
         NotifyLabel->text = L("Mess_VehicleUpgradeMaxLevel");
         return;
     }
-    const Shared<BuildingInfo> workshop = FindWorkshop();
+    const Shared<BuildingInfo> workshop = FindVehicleWorkshop();
     const bool isOpen = workshop && workshop->Level >= mRequirementInfo->WorkShopLvl;
     if (isOpen && VData->NextLevel > 0) {
         FinishGroup->SetActive(true);

@@ -59,7 +59,7 @@ static void ShowVehicle(const Shared<VehicleData>& vehicle) {
 static void ShowVehicleKind(const std::string& code, int level) {
     VehiclePopup::Create(code, level);
 }
-[[maybe_unused]] static const bool isKnown =
-    Popups::ShowVehicle.Is<&ShowVehicle>() && Popups::ShowVehicleKind.Is<&ShowVehicleKind>();
+ANSWERS(ShowVehicle, &ShowVehicle);
+ANSWERS(ShowVehicleKind, &ShowVehicleKind);
 
 }  // namespace rovane

@@ -18,10 +18,6 @@
 
 namespace rovane {
 
-static void HideBuildingPanel() {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->HideBuildingPanel();
-}
-
 static void ShowMap() {
     ScreenManager::setScreen(GAME_SCREEN::MapScreen);
     const Ref<MapScreen> map = ScreenManager::Find<MapScreen>();
@@ -51,12 +47,12 @@ void GUIForeyContainer::OnFrame() {
 }
 
 void GUIForeyContainer::btnInfoOnClick() {
-    HideBuildingPanel();
+    BaseMapView::HidePanel();
     if (User().FindBuilding("B_ScoutingHut")) ScreenManager::setScreen(GAME_SCREEN::ScoutingHutScreen);
 }
 
 void GUIForeyContainer::btnLocationOnClick() {
-    HideBuildingPanel();
+    BaseMapView::HidePanel();
     ShowMap();
 }
 
@@ -77,7 +73,7 @@ void GUIScavengerLocation::Show() {
 }
 
 void GUIScavengerLocation::btnInfoOnClick() {
-    HideBuildingPanel();
+    BaseMapView::HidePanel();
     ScreenManager::setScreen(GAME_SCREEN::ScavengerHutScreen);
 }
 

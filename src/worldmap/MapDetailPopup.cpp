@@ -35,7 +35,7 @@
 
 namespace rovane {
 
-static const bool isKnown = Popups::RefreshMapDetails.Is<&MapDetailPopup::Refresh>();
+ANSWERS(RefreshMapDetails, &MapDetailPopup::Refresh);
 
 Ref<MapDetailPopup> MapDetailPopup::Create(const Shared<MapData>& map, const std::string& chapName,
                                            ChapterSelectState state) {

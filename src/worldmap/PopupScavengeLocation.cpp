@@ -44,10 +44,7 @@ void PopupScavengeLocation::SetGUI() {
     const Shared<ChapterData> current = User().GetCurrentChapter();
     const Shared<ChapterCfg> chapter =
         current ? Single<GameConfig>().m_Chapter.Find(current->Name) : Shared<ChapterCfg>();
-    if (!chapter) {
-        if (const Ref<BaseMapView> base = BaseMapView::Find()) base->HideBuildingPanel();
-        return;
-    }
+    if (!chapter) return BaseMapView::HidePanel();
     for (const Shared<CropScavengeConfig>& location : GetLocations(*chapter)) {
         const Ref<ScavengeLocationItem> cell =
             PlaceItem<ScavengeLocationItem>("GUI/Items/ScavengeLocationItem", &GridScavenge->GetObject());

@@ -185,16 +185,12 @@ void PlaceableBuilding::RefreshBadges() {
 
 // --- taps
 
-static void HidePanel() {
-    if (const Ref<BaseMapView> hub = BaseMapView::Find()) hub->HideBuildingPanel();
-}
-
 void PlaceableBuilding::OnSelected(bool selected) {
     const Ref<Object> clocks[] = {FollowWeaponUpgradeItem, FollowWeaponCraftItem, FollowVehicleUpgradeItem,
                                   FollowVehicleCraftItem};
     const bool isInvalid = OverlapStateObj && OverlapStateObj->IsActiveSelf();
     if (!selected) {
-        HidePanel();
+        BaseMapView::HidePanel();
         if (FollowBuildingItem) FollowBuildingItem->Get<FollowTimer>()->SetShort();
         for (const Ref<Object>& clock : clocks)
             if (clock) clock->Get<FollowTimer>()->SetShort();
@@ -339,7 +335,7 @@ void PlaceableBuilding::OnDestroy() {
          {&FollowStatusItem, &FollowBuildingItem, &FollowWeaponUpgradeItem, &FollowWeaponCraftItem,
           &FollowVehicleUpgradeItem, &FollowVehicleCraftItem, &FollowArrowFarmItem})
         Drop(*widget);
-    HidePanel();
+    BaseMapView::HidePanel();
 }
 
 void PlaceableBuilding::Describe(Class<PlaceableBuilding>& c) {

@@ -16,7 +16,7 @@
 
 namespace rovane {
 
-[[maybe_unused]] static const bool isKnown = Popups::OpenFarmSchedule.Is<&FarmSchedulePopup::Create>();
+ANSWERS(OpenFarmSchedule, &FarmSchedulePopup::Create);
 
 void FarmSchedulePopup::Create(const std::string& chapterName) {
     if (const Ref<FarmSchedulePopup> popup = Open()) popup->SetCurrent(chapterName, ServerNow());

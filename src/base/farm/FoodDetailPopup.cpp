@@ -18,7 +18,7 @@
 
 namespace rovane {
 
-[[maybe_unused]] static const bool isKnown = Popups::ShowFoodSources.Is<&FoodDetailPopup::Create>();
+ANSWERS(ShowFoodSources, &FoodDetailPopup::Create);
 
 Ref<FoodDetailPopup> FoodDetailPopup::Create(const std::string& vpName) {
     const Ref<FoodDetailPopup> popup = Open();

@@ -31,10 +31,6 @@ static Shared<CropScavengeConfig> FindCrop(const std::string& code) {
     return FindById(&CropScavengeConfig::Name, code, Single<GameConfig>().OtherCfg->ListCropConfig);
 }
 
-static void HidePanel() {
-    if (const Ref<BaseMapView> hub = BaseMapView::Find()) hub->HideBuildingPanel();
-}
-
 void GUIFarmBOC::Show(const std::string& bName) {
     GetObject().SetActive(true);
     const bool isFarm = bName == "B_Farm";
@@ -65,7 +61,7 @@ void GUIFarmBOC::OnFrame() {
 void GUIFarmBOC::CreateListCrops() {
     const Shared<ChapterData> chapter = User().GetCurrentChapter();
     const Shared<ChapterCfg> cfg = chapter ? Single<GameConfig>().m_Chapter.Find(chapter->Name) : nullptr;
-    if (!cfg) return HidePanel();
+    if (!cfg) return BaseMapView::HidePanel();
     List<Shared<CropScavengeConfig>> crops = List<Shared<CropScavengeConfig>>::Empty();
     for (const std::string& code : cfg->ListCropsUnlock)
         if (const Shared<CropScavengeConfig> crop = FindCrop(code)) crops.Add(crop);
@@ -111,7 +107,7 @@ void GUIFarmBOC::Grow() {
 }
 
 void GUIFarmBOC::OnInfoBtnClick() {
-    HidePanel();
+    BaseMapView::HidePanel();
     ScreenManager::setScreen(GAME_SCREEN::FarmScreen);
 }
 

@@ -39,7 +39,7 @@ void GadgetUserLevel::UpdateInfo(const Shared<UserInfo>& gInfo, bool isTween) {
     SetExp(gamer.Exp, Single<GameConfig>().GetExpForLevel(gamer.Level), isTween && IsActiveAndEnabled());
 }
 
-static void ShowNumber(const Ref<Label>& label, std::int64_t from, std::int64_t to, bool isTween) {
+static void CountUp(const Ref<Label>& label, std::int64_t from, std::int64_t to, bool isTween) {
     const Ref<Object> object = &label->GetObject();
     if (isTween && from != to) {
         TweenNumber::Begin(object, CountTime, from, to)->ignoresTimeScale = true;
@@ -51,8 +51,8 @@ static void ShowNumber(const Ref<Label>& label, std::int64_t from, std::int64_t 
 
 void GadgetUserLevel::SetExp(std::int64_t exp, std::int64_t maxexp, bool isTween) {
     const float share = maxexp > 0 ? float(exp) / float(maxexp) : 0;
-    ShowNumber(lblExp, lastExp, exp, isTween);
-    ShowNumber(lblMaxExp, lastMaxExp, maxexp, isTween);
+    CountUp(lblExp, lastExp, exp, isTween);
+    CountUp(lblMaxExp, lastMaxExp, maxexp, isTween);
     lastExp = exp;
     lastMaxExp = maxexp;
     moving.Stop();

@@ -32,8 +32,8 @@ static void Refresh() {
     RadioPopup::instance->SetInfo(0);
     ScreenSound::Play("GUI_Radio");
 }
-[[maybe_unused]] static const bool isKnown =
-    Popups::ShowRadio.Is<&RadioPopup::Create>() && Popups::RefreshRadio.Is<&Refresh>();
+ANSWERS(ShowRadio, &RadioPopup::Create);
+ANSWERS(RefreshRadio, &Refresh);
 
 Ref<RadioPopup> RadioPopup::Create(int numSurThieu) {
     const Ref<RadioPopup> popup = Open();

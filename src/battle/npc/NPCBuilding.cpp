@@ -12,7 +12,7 @@
 
 namespace rovane {
 
-static constexpr AnimId Walk("walk");
+static constexpr AnimId Walking("walk");
 
 std::string NPCActionPoint::GetActionTrigger(NPCActionKind kind) {
     return kind == NPCActionKind::Relax ? "act" : "";
@@ -62,7 +62,7 @@ Routine NPCBuilding::WalkPath(Ref<BezierPath> path) {
     targetRotation = start->GetRotation();
     if (const Ref<NPCActionPoint> rest = start->Get<NPCActionPoint>()) co_await Rest(rest);
 
-    if (AnimatorController) AnimatorController->SetBool(Walk, true);
+    if (AnimatorController) AnimatorController->SetBool(Walking, true);
     co_await NextFrame();
     for (float progress = 0; progress < 1;) {
         progress =
@@ -75,7 +75,7 @@ Routine NPCBuilding::WalkPath(Ref<BezierPath> path) {
     }
     GetObject().SetPosition(end->GetPosition());
     targetRotation = end->GetRotation();
-    if (AnimatorController) AnimatorController->SetBool(Walk, false);
+    if (AnimatorController) AnimatorController->SetBool(Walking, false);
     while (Angle(GetObject().GetRotation(), targetRotation) > Facing) co_await NextFrame();
 }
 

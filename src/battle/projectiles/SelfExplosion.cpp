@@ -10,8 +10,8 @@
 
 namespace rovane {
 
-static constexpr UnitKinds TargetKinds{UnitType::SOLIDER, UnitType::VEHICLE, UnitType::ALLIED,
-                                       UnitType::TARGET};
+static constexpr UnitKinds BlastTargets{UnitType::SOLIDER, UnitType::VEHICLE, UnitType::ALLIED,
+                                        UnitType::TARGET};
 
 void SelfExplosion::OnStart() {
     ownerUnit = GetObject().Get<UnitBase>();
@@ -31,7 +31,7 @@ void SelfExplosion::OnFrame() {
     checkTimer += Time::Delta();
     if (checkTimer < checkInterval) return;
     checkTimer = 0;
-    if (!ownerUnit->CollectUnitsInSphere(rangeBoom, TargetKinds, LayerIds::NotZombieMask)) return Warn();
+    if (!ownerUnit->CollectUnitsInSphere(rangeBoom, BlastTargets, LayerIds::NotZombieMask)) return Warn();
     Explode();
     if (ownerUnit && ownerUnit->unitHealth) ownerUnit->unitHealth->Die();
 }
@@ -41,7 +41,7 @@ void SelfExplosion::Warn() {
     constexpr float near = 2;  // times the range that sets it off
     if (!SoundManager::instance || SFX_Swell.empty()) return;
     const bool isNear =
-        ownerUnit->CollectUnitsInSphere(near * rangeBoom, TargetKinds, LayerIds::NotZombieMask);
+        ownerUnit->CollectUnitsInSphere(near * rangeBoom, BlastTargets, LayerIds::NotZombieMask);
     if (isNear && !hasSwollen) SoundManager::instance->PlayLimited(SFX_Swell, GetObject().Get<AudioSource>());
     hasSwollen = isNear;
 }
@@ -52,7 +52,7 @@ void SelfExplosion::Explode() {
     if (!ownerUnit) ownerUnit = GetObject().Get<UnitBase>();
     if (!ownerUnit) return;
     UnitList hit = UnitList::Empty();
-    ownerUnit->CollectUnitsInSphere(explosionRadius, TargetKinds, LayerIds::NotZombieMask, &hit);
+    ownerUnit->CollectUnitsInSphere(explosionRadius, BlastTargets, LayerIds::NotZombieMask, &hit);
     for (const Ref<UnitBase>& unit : hit) {
         if (!unit || unit->TeamID == teamId || !unit->unitHealth) continue;
         const auto* const vehicle = dynamic_cast<const VehicleUnit*>(unit.Get());

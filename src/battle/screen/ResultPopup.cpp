@@ -15,7 +15,7 @@
 
 namespace rovane {
 
-static const bool isKnown = Popups::KeepBattleResult.Is<&ResultPopup::KeepReply>();
+ANSWERS(KeepBattleResult, &ResultPopup::KeepReply);
 
 void ResultPopup::Create(bool isWin, int numCasualties, LoseType loseType) {
     DestroyPopup();

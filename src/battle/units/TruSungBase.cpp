@@ -13,7 +13,7 @@
 
 namespace rovane {
 
-static constexpr UnitKinds TargetKinds{UnitType::ZOMBIE};
+static constexpr UnitKinds TurretTargets{UnitType::ZOMBIE};
 
 void TruSungBase::OnCreate() {
     UnitBase::OnCreate();
@@ -122,7 +122,7 @@ Ref<UnitBase> TruSungBase::ChooseTarget() {
     };
     Ref<UnitBase> nearest;
     bool seesTarget = false;
-    for (const Ref<UnitBase>& zombie : FindUnitsInRadius(Range, TargetKinds)) {
+    for (const Ref<UnitBase>& zombie : FindUnitsInRadius(Range, TurretTargets)) {
         if (!zombie->IsAlive() || !HasLineOfFire(*zombie) ||
             rovane::Angle(zombie->GetObject().GetPosition() - here, restDirection) >= Angle / 2)
             continue;

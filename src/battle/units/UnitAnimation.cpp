@@ -19,8 +19,8 @@ namespace {
 
 constexpr AnimId Attack("attack"), AttackSpec("attack_spec"), AttackSpeed("attack_speed"),
     Reloading("reloading"), ReloadSpeed("reload_speed"), DieId("die"), Speed("speed"), MaxSpeed("max_speed"),
-    Charge("charge"), CycleOffset("cycle_offset"), Fighting("fighting"), Walk("walk"), Patrol("patrol"),
-    Stunning("stunning"), Stun("stun"), GetHit("get_hit"), Spawn("spawn"), Hit("hit"), Rarity("rarity"),
+    Charge("charge"), CycleOffset("cycle_offset"), Fighting("fighting"), WalkId("walk"), Patrol("patrol"),
+    Stunning("stunning"), Stun("stun"), GetHit("get_hit"), Spawn("spawn"), HitId("hit"), Rarity("rarity"),
     Acting("acting"), ActionType("action_type"), GunAtk("gun_atk");
 
 bool IsActive(const Ref<Animator>& animator) {
@@ -93,7 +93,7 @@ void UnitAnimation::SetCharge(bool value) {
     SetBool(Charge, value);
 }
 void UnitAnimation::SetWalk(bool value) {
-    SetBool(Walk, value);
+    SetBool(WalkId, value);
 }
 void UnitAnimation::SetPatrol(bool value) {
     SetBool(Patrol, value);
@@ -126,7 +126,7 @@ void UnitAnimation::PlaySpawn() {
     SetTrigger(Spawn, true);
 }
 void UnitAnimation::PlayHit() {
-    SetTrigger(Hit);
+    SetTrigger(HitId);
 }
 
 void UnitAnimation::PlayAttack(float speed) {

@@ -11,7 +11,7 @@
 
 namespace rovane {
 
-static constexpr UnitKinds TargetKinds{UnitType::VEHICLE};
+static constexpr UnitKinds StoneTargets{UnitType::VEHICLE};
 
 void StoneThrower::OnStart() {
     const OtherConfig::GeneralAICfg& config = *GetGeneralAI();
@@ -26,7 +26,7 @@ void StoneThrower::OnFrame() {
     checkTimer += Time::Delta();
     if (checkTimer < CheckInterval) return;
     checkTimer = 0;
-    if (const Ref<UnitBase> vehicle = ownerZombie->FindNearestUnit(throwRange, TargetKinds))
+    if (const Ref<UnitBase> vehicle = ownerZombie->FindNearestUnit(throwRange, StoneTargets))
         hasThrown = Throw(vehicle);
 }
 

@@ -18,7 +18,7 @@ static constexpr UnitKinds BoomWeaponKinds{UnitType::VEHICLE, UnitType::WALL, Un
 static constexpr UnitKinds SightKinds{UnitType::SOLIDER, UnitType::VEHICLE, UnitType::TARGET,
                                       UnitType::ALLIED, UnitType::TRU};
 static constexpr UnitKinds WallKinds{UnitType::WALL};
-static constexpr UnitKinds People{UnitType::SOLIDER, UnitType::ALLIED};
+static constexpr UnitKinds Victims{UnitType::SOLIDER, UnitType::ALLIED};
 
 /// What the choice goes by, looked up once for each unit and thought.
 struct ZombieBase::Candidate {
@@ -55,7 +55,7 @@ bool ZombieBase::IsBetter(const Candidate& a, const Candidate& b) {
     if (a.stuckTime > 0 || b.stuckTime > 0)
         return a.stuckTime > 0 && (b.stuckTime <= 0 || b.stuckTime > a.stuckTime);
     const bool countsCloseness = a.kind == UnitType::TARGET || b.kind == UnitType::TARGET ||
-                                 (!People.Has(a.kind) && !People.Has(b.kind));
+                                 (!Victims.Has(a.kind) && !Victims.Has(b.kind));
     if (countsCloseness && a.isClose != b.isClose) return b.isClose;
     if (a.priority != b.priority) return b.priority > a.priority;
     if (a.isArmed != b.isArmed) return b.isArmed;

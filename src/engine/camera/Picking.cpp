@@ -9,8 +9,6 @@
 
 namespace rovane {
 
-constexpr float FarRay = 100'000;
-
 Picking::Picking() : mask(~LayerMask::Of({"Background"})) {}
 
 void Picking::OnStart() {
@@ -50,7 +48,7 @@ void Picking::Release() {
 void Picking::Tap(Vec2 point) {
     if (!IsActiveAndEnabled() || !TouchCamera::IsDraggableCamera() || !camera->GetCamera()) return;
     const Ray ray = camera->GetCamera()->ScreenRay(point);
-    const std::optional<Hit> hit = Physics::Raycast(ray.origin, ray.direction, FarRay, mask);
+    const std::optional<Hit> hit = Physics::Raycast(ray.origin, ray.direction, Physics::Far, mask);
     Select(hit ? hit->collider : nullptr);
 }
 
@@ -58,7 +56,7 @@ void Picking::StartMove(Vec2 point) {
     if (!IsActiveAndEnabled() || !selected || !TouchCamera::IsDraggableCamera() || !camera->GetCamera())
         return;
     const Ray ray = camera->GetCamera()->ScreenRay(point);
-    if (!selected->Raycast(ray.origin, ray.direction, FarRay)) return;
+    if (!selected->Raycast(ray.origin, ray.direction, Physics::Far)) return;
     camera->OnDragSceneObject();
     isMoving = true;
     startPosition = GetSelected()->GetPosition();

@@ -22,7 +22,6 @@ namespace rovane {
 namespace {
 
 constexpr std::size_t MoveHistory = 5;
-constexpr float FarRay = 100'000;
 constexpr float WheelStep = 0.12f;  // of the zoom, for a notch of the mouse wheel
 
 struct DragSwitch {
@@ -300,7 +299,7 @@ Vec3 TouchCamera::GetIntersectionPointUnsafe(const Ray& ray) const {
 
 std::optional<Vec3> TouchCamera::RaycastGround(const Ray& ray) const {
     if (terrainCollider) {
-        const std::optional<Hit> hit = terrainCollider->Raycast(ray.origin, ray.direction, FarRay);
+        const std::optional<Hit> hit = terrainCollider->Raycast(ray.origin, ray.direction, Physics::Far);
         return hit ? std::optional(hit->point) : std::nullopt;
     }
     const std::optional<float> way = GetRefPlane().Raycast(ray);
@@ -599,9 +598,9 @@ void TouchCamera::Click(Vec2 point, bool isDouble, bool isLong) {
         return;
     const Ray ray = cam->ScreenRay(point);
     Pick(OnPickItem, OnPickItemDoubleClick, isDouble,
-         [&] { return Physics::Raycast(ray.origin, ray.direction, FarRay, LayerMask::All()); });
+         [&] { return Physics::Raycast(ray.origin, ray.direction, Physics::Far, LayerMask::All()); });
     Pick(OnPickItem2D, OnPickItem2DDoubleClick, isDouble, [&] {
-        return Physics::RaycastWidgets(Vec2(ray.origin), Vec2(ray.direction), FarRay, LayerMask::All());
+        return Physics::RaycastWidgets(Vec2(ray.origin), Vec2(ray.direction), Physics::Far, LayerMask::All());
     });
 }
 

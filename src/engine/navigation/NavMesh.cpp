@@ -47,10 +47,6 @@ struct Point3 {
     operator const float*() const { return at; }
 };
 
-Vec2 Flat(const float* point) {
-    return {point[0], point[2]};
-}
-
 }  // namespace
 
 NavMesh::NavMesh(Vec2 low, Vec2 high, float agentRadius, std::span<const NavShape> fixed)
@@ -246,8 +242,8 @@ NavPoint NavMesh::FindNearest(Vec2 point, float radius) const {
     float nearest[3]{};
     query->findNearestPoly(Point3(point), extent, &filter, &polygon, nearest);
     // The search looks at a square.
-    if (!polygon || glm::distance(Flat(nearest), point) > radius) return {};
-    return {polygon, Flat(nearest)};
+    if (!polygon || glm::distance(OnPlane(nearest), point) > radius) return {};
+    return {polygon, OnPlane(nearest)};
 }
 
 NavPoint NavMesh::FindNearestOnIsland(Vec2 point, int island) const {
@@ -264,9 +260,9 @@ NavPoint NavMesh::FindNearestOnIsland(Vec2 point, int island) const {
                 if (owner.GetIsland(polygons[i]) != island) continue;
                 float nearest[3];
                 owner.query->closestPointOnPoly(polygons[i], Point3(point), nearest, nullptr);
-                const float now = glm::distance(Flat(nearest), point);
+                const float now = glm::distance(OnPlane(nearest), point);
                 if (best && now >= distance) continue;
-                best = {polygons[i], Flat(nearest)};
+                best = {polygons[i], OnPlane(nearest)};
                 distance = now;
             }
         }
@@ -315,7 +311,7 @@ std::vector<Vec2> NavMesh::FindCorners(Vec2 start, Vec2 goal, std::span<const dt
     query->findStraightPath(Point3(start), Point3(goal), polygons.data(), int(polygons.size()), points.data(),
                             nullptr, nullptr, &count, int(polygons.size()) + 2);
     std::vector<Vec2> corners;
-    for (int i = 0; i < count; ++i) corners.push_back(Flat(&points[std::size_t(i) * 3]));
+    for (int i = 0; i < count; ++i) corners.push_back(OnPlane(&points[std::size_t(i) * 3]));
     if (corners.size() < 2) corners = {start, goal};
     return corners;
 }

@@ -19,6 +19,11 @@ struct NavPoint {
     explicit operator bool() const { return polygon != 0; }
 };
 
+/// The search has heights, the ground has none.
+inline Vec2 OnPlane(const float* point) {
+    return {point[0], point[2]};
+}
+
 /// The flat ground on which the centres of agents of one radius may stand, cut from a grid of cells.
 /// Obstacles come and go tile by tile.
 class NavMesh {

@@ -13,10 +13,6 @@ constexpr int LongestPath = 1024;
 constexpr float SameGoal = 0.05f;
 constexpr float Arrived = 0.1f, MakesRoom = 1;
 
-Vec2 Flat(const float* point) {
-    return {point[0], point[2]};
-}
-
 }  // namespace
 
 NavWalker::NavWalker() {
@@ -56,7 +52,7 @@ void NavWalker::SetDestination(Vec2 point) {
         shifted + shift < std::max(1.0f, wayLength / 4)) {
         const float end[3] = {point.x, 0, point.y};
         corridor.moveTargetPosition(end, mesh->GetQuery(), mesh->GetFilter());
-        if (glm::distance(Flat(corridor.getTarget()), point) <= 0.1f) {
+        if (glm::distance(OnPlane(corridor.getTarget()), point) <= 0.1f) {
             destination = point;
             shifted += shift;
             hasArrived = knowsCorner = false;
@@ -80,7 +76,7 @@ void NavWalker::ResetPath() {
 int NavWalker::Plan() {
     static std::vector<dtPolyRef> polygons;
     isPending = keepsCorner = knowsCorner = false;
-    const NavMesh::Way way = mesh->FindWay(Flat(corridor.getPos()), destination);
+    const NavMesh::Way way = mesh->FindWay(OnPlane(corridor.getPos()), destination);
     status = way.status;
     if (status == Nav::Path::None) return 1;
     const int expansions = mesh->FindPolygons(way.start, way.goal, polygons);
@@ -136,12 +132,12 @@ void NavWalker::LookAhead() {
     if (!keepsCorner)
         count = corridor.findCorners(corners, flags, polygons, Ahead, mesh->GetQuery(), mesh->GetFilter());
     // At the end of its path there is none.
-    nextCorner = count ? Flat(corners) : keepsCorner ? nextCorner : position;
+    nextCorner = count ? OnPlane(corners) : keepsCorner ? nextCorner : position;
     knowsCorner = true;
     seesEnd = !keepsCorner && (!count || flags[count - 1] & DT_STRAIGHTPATH_END);
     beyondCorner = 0;
     for (int i = 1; i < count; ++i)
-        beyondCorner += glm::distance(Flat(&corners[i * 3]), Flat(&corners[i * 3 - 3]));
+        beyondCorner += glm::distance(OnPlane(&corners[i * 3]), OnPlane(&corners[i * 3 - 3]));
     // The search goes from one polygon's middle to the next, which leaves bends in open ground: two who head
     // for the same bend from opposite sides would stand there for ever. Now and then a short search also
     // mends a way that turns back on itself.
@@ -158,14 +154,14 @@ void NavWalker::Walk(Vec2 goal, float seconds) {
     const Vec2 before = position;
     if (isOutside) {
         // Who was built over walks straight out, whatever its orders.
-        const Vec2 to = Flat(corridor.getPos()) - position;
+        const Vec2 to = OnPlane(corridor.getPos()) - position;
         const float way = glm::length(to), step = std::max(speed, 1.0f) * seconds;
         isOutside = way > step;
         position += isOutside ? to * (step / way) : to;
     } else if (goal != position) {
         const float end[3] = {goal.x, 0, goal.y};
         corridor.movePosition(end, mesh->GetQuery(), mesh->GetFilter());
-        position = Flat(corridor.getPos());
+        position = OnPlane(corridor.getPos());
     }
     velocity = (position - before) / seconds;
     const float pace = glm::length(velocity);
@@ -184,7 +180,7 @@ void NavWalker::Repair() {
 
 std::vector<Vec2> NavWalker::GetCorners() const {
     if (!mesh || status == Nav::Path::None) return {};
-    return mesh->FindCorners(Flat(corridor.getPos()), Flat(corridor.getTarget()),
+    return mesh->FindCorners(OnPlane(corridor.getPos()), OnPlane(corridor.getTarget()),
                              {corridor.getPath(), std::size_t(corridor.getPathCount())});
 }
 
@@ -229,7 +225,7 @@ void NavWalker::MoveTo(Vec2 point) {
     }
     const float end[3] = {point.x, 0, point.y};
     corridor.movePosition(end, mesh->GetQuery(), mesh->GetFilter());
-    position = Flat(corridor.getPos());
+    position = OnPlane(corridor.getPos());
 }
 
 }  // namespace rovane

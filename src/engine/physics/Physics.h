@@ -9,6 +9,8 @@
 /// Answers come in the order in which the colliders were created. Directions need no length of 1.
 namespace rovane::Physics {
 
+inline constexpr float Far = 100'000;  // a ray of this length passes all that there is
+
 std::optional<Hit> Raycast(Vec3 from, Vec3 direction, float length, LayerMask mask);  // the nearest
 int RaycastAll(Vec3 from, Vec3 direction, float length, LayerMask mask, std::span<Hit> out);
 bool IsBlocked(Vec3 from, Vec3 to, LayerMask mask);

@@ -12,7 +12,7 @@ namespace rovane {
 
 namespace {
 
-constexpr float Cell = 4;  // each square of the ground decides for itself what grows on it
+constexpr float Patch = 4;  // each square of the ground decides for itself what grows on it
 
 /// The same numbers for the same square, whoever looks.
 class SquareChance {
@@ -60,7 +60,7 @@ void Ground::DrawLast(WorldPainter& painter) {
     // Plants take the colours of the ground they grow on.
     const auto painted = [&](const Color& color, float bright) {
         const auto back = [&](float share) { return std::pow(std::min(share * bright, 1.f), 1 / 2.2f); };
-        return Pack({back(color.r), back(color.g), back(color.b), 1});
+        return PackColor({back(color.r), back(color.g), back(color.b), 1});
     };
     const std::vector<std::uint32_t> leaves{painted(ground[2], 1.15f), painted(ground[2], 1.8f)},
         blades{painted(ground[0], 1.5f), painted(ground[2], 1.9f)};
@@ -80,23 +80,23 @@ void Ground::Scatter(WorldPainter& painter, const std::string& plant, float perM
     const Asset<ModelLook> look = Resources::Load<ModelLook>(plant);
     if (!look || perMetre <= 0) return;
     std::vector<std::uint32_t> palette;
-    for (const Color& color : look->colors) palette.push_back(Pack(color));
+    for (const Color& color : look->colors) palette.push_back(PackColor(color));
     std::copy_n(paint.begin(), std::min(paint.size(), palette.size()), palette.begin());
 
     const WorldView& view = *painter.view;
     const float reach = std::min(view.reach * 1.1f, 70.f);
-    const auto cellOf = [](float at) { return int(std::floor(at / Cell)); };
+    const auto cellOf = [](float at) { return int(std::floor(at / Patch)); };
     for (int z = cellOf(view.centre.z - reach); z <= cellOf(view.centre.z + reach); ++z) {
         for (int x = cellOf(view.centre.x - reach); x <= cellOf(view.centre.x + reach); ++x) {
-            const Vec2 corner = Vec2(float(x), float(z)) * Cell, middle = corner + Vec2(Cell * 0.5f);
-            if (!view.Shows({middle.x, view.groundHeight, middle.y}, Cell)) continue;
+            const Vec2 corner = Vec2(float(x), float(z)) * Patch, middle = corner + Vec2(Patch * 0.5f);
+            if (!view.Shows({middle.x, view.groundHeight, middle.y}, Patch)) continue;
             SquareChance chance(x, z, seed + salt);
             // Grown in patches: some squares have several, many none.
-            const float wanted = perMetre * Cell * Cell * chance.Next() * chance.Next() * 4;
+            const float wanted = perMetre * Patch * Patch * chance.Next() * chance.Next() * 4;
             for (int i = int(wanted + chance.Next()); i > 0; --i) {
                 // One after the other: compilers order arguments as they like.
                 const float ahead = chance.Next(), aside = chance.Next();
-                const Vec2 at = corner + Vec2(aside, ahead) * Cell;
+                const Vec2 at = corner + Vec2(aside, ahead) * Patch;
                 const float turn = chance.Next() * 360, size = 0.7f + 0.6f * chance.Next();
                 if (IsBare(painter, at)) continue;
                 PlaceModel(painter, *look,

@@ -33,8 +33,8 @@ void GroundMark::Draw(WorldPainter& painter) {
     mark.blur = blur;
     mark.glow = isWater ? -1.f : float(isBright);
     mark.rough = rough;
-    mark.color = Pack(color);
-    mark.edgeColor = Pack(Theme::GetColor("ink"));
+    mark.color = PackColor(color);
+    mark.edgeColor = PackColor(Theme::GetColor("ink"));
     for (int i = 0; i < count; ++i) {
         const Vec3 at = object.ToWorld(Vec3(step.x, 0, step.y) * float(i));
         mark.centre = {at.x, at.z};

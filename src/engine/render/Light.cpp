@@ -21,7 +21,7 @@ void Light::Draw(WorldPainter& painter) {
     painter.AddLamp({.at = at,
                      .range = std::hypot(range, at.y),
                      .color = Linear(color, power * 1.6f),
-                     .halo = Pack({color.r, color.g, color.b, power * halo})});
+                     .halo = PackColor({color.r, color.g, color.b, power * halo})});
 }
 
 void Light::Describe(Class<Light>& c) {

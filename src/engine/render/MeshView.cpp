@@ -28,7 +28,7 @@ void MeshView::Draw(WorldPainter& painter) {
     static std::vector<MeshVertex> corners;  // kept for its memory: the fog has 63,000
     corners.resize(std::size_t(vertices.Count()));
     const int colored = colors.Count(), mapped = uv.Count();
-    const std::uint32_t plain = Pack(color);
+    const std::uint32_t plain = PackColor(color);
     for (int i = 0; i < vertices.Count(); ++i) {
         MeshVertex& corner = corners[std::size_t(i)];
         corner.at = turn * vertices.begin()[i] + at;
@@ -36,7 +36,7 @@ void MeshView::Draw(WorldPainter& painter) {
         corner.color = plain;
         if (i >= colored) continue;
         const Color& own = colors.begin()[i];
-        corner.color = Pack({own.r * color.r, own.g * color.g, own.b * color.b, own.a * color.a});
+        corner.color = PackColor({own.r * color.r, own.g * color.g, own.b * color.b, own.a * color.a});
     }
     const int count = triangles.Count() / 3 * 3;
     const bool isSound = std::all_of(triangles.begin(), triangles.begin() + count,

@@ -11,9 +11,9 @@
 namespace rovane {
 
 namespace {
-constexpr float HaltTime = 0.15f;  // until the legs stand
-constexpr float FirstStep = 0.3f;  // metres until the stride is full
-constexpr float LongestStep = 2;   // in one move; beyond it the object was put somewhere else
+constexpr float HaltTime = 0.15f;   // until the legs stand
+constexpr float FirstStep = 0.3f;   // metres until the stride is full
+constexpr float LongestStride = 2;  // in one move; beyond it the object was put somewhere else
 }  // namespace
 
 void Model::OnEnable() {
@@ -27,7 +27,7 @@ void Model::OnMoved() {
     const Vec3 way{position.x - lastPosition.x, 0, position.z - lastPosition.z};
     lastPosition = position;
     const float length = Length(way);
-    if (!strides || length == 0 || length > LongestStep) return;
+    if (!strides || length == 0 || length > LongestStride) return;
     walking = std::min(GetWalking() + length / FirstStep, 1.f);
     lastMove = Time::Now();
     distance += Dot(way, GetObject().GetForward()) < 0 ? -length : length;
@@ -114,7 +114,7 @@ void Model::Draw(WorldPainter& painter) {
     for (std::size_t i = 0; i < look->colors.size(); ++i) {
         const int own = colors ? colors.IndexOf(look->colorNames[i]) : -1;
         const Color& paint = own < 0 ? look->colors[i] : colors.At(own).value;
-        palette.push_back(Pack({paint.r * tint.r, paint.g * tint.g, paint.b * tint.b, tint.a}));
+        palette.push_back(PackColor({paint.r * tint.r, paint.g * tint.g, paint.b * tint.b, tint.a}));
     }
     PlaceModel(painter, *look, GetPlace(), GetPose(),
                {.colors = palette.data(), .ink = 1, .glow = glow, .castsShadow = castsShadow});

@@ -194,13 +194,13 @@ void Particles::DrawOne(WorldPainter& painter, const Source& source, int number,
                          .color = Linear(color, color.a * 1.6f),
                          .isFlash = true});
     if (source.shape != Source::Shape::Streak) {
-        painter.AddPuff({at, size, angle, float(source.shape), source.isFlat ? 1.f : 0.f, Pack(color)},
+        painter.AddPuff({at, size, angle, float(source.shape), source.isFlat ? 1.f : 0.f, PackColor(color)},
                         source.isLight);
         return;
     }
     const Vec3 end = at + way * (source.length * lengthScale * object.GetScale().z);
     const Vec3 side = Normalized(Cross(end - at, painter.view->eye - at)) * size;
-    const std::uint32_t paint = Pack(color);
+    const std::uint32_t paint = PackColor(color);
     const MeshVertex corners[] = {{at - side * 0.3f, {0, 0}, paint},
                                   {at + side * 0.3f, {0, 0}, paint},
                                   {end - side, {1, 0}, paint},

@@ -10,7 +10,7 @@ namespace rovane {
 
 namespace {
 
-constexpr float Flat = 0.5f;  // below this height a line lies on the ground
+constexpr float FlatBelow = 0.5f;  // below this height a line lies on the ground
 
 /// Cuts a way into dashes; each piece keeps the bends that it goes through.
 std::vector<std::vector<Vec3>> Dashed(const std::vector<Vec3>& way, float dash, float gap) {
@@ -84,7 +84,7 @@ void Polyline::Draw(WorldPainter& painter) {
     if (isRound) way = Rounded(way);
     if (shift != 0) way = Shifted(way, shift);
     const bool isFlat =
-        std::all_of(way.begin(), way.end(), [](Vec3 point) { return std::abs(point.y) < Flat; });
+        std::all_of(way.begin(), way.end(), [](Vec3 point) { return std::abs(point.y) < FlatBelow; });
     const auto layer = !isFlat ? WorldPainter::Ground::Above
                        : isLit ? WorldPainter::Ground::Lit
                                : WorldPainter::Ground::Bright;
@@ -128,8 +128,8 @@ void Polyline::Draw(WorldPainter& painter) {
         dash > 0 ? Dashed(way, dash, gap > 0 ? gap : dash) : std::vector<std::vector<Vec3>>{way};
     if (edge > 0)
         for (const std::vector<Vec3>& piece : pieces)
-            draw(piece, width * 0.5f + edge, Pack(Theme::GetColor("ink")));
-    for (const std::vector<Vec3>& piece : pieces) draw(piece, width * 0.5f, Pack(color));
+            draw(piece, width * 0.5f + edge, PackColor(Theme::GetColor("ink")));
+    for (const std::vector<Vec3>& piece : pieces) draw(piece, width * 0.5f, PackColor(color));
 }
 
 void Polyline::Describe(Class<Polyline>& c) {

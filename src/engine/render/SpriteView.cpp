@@ -37,10 +37,10 @@ void SpriteView::Draw(WorldPainter& painter) {
     if (!sprite->plate.empty()) {
         Color plate = Theme::GetBox(sprite->plate).top;
         plate = {plate.r * color.r, plate.g * color.g, plate.b * color.b, plate.a * color.a};
-        add({1, 1, 0, 0}, Pack(plate), 0);
+        add({1, 1, 0, 0}, PackColor(plate), 0);
     }
     if (const SpriteSheet::Entry* entry = painter.sprites->Find(*sprite))
-        add(entry->uv, Pack(color), entry->texture);
+        add(entry->uv, PackColor(color), entry->texture);
 }
 
 void SpriteView::Describe(Class<SpriteView>& c) {

@@ -17,6 +17,10 @@ public:
         return ScreenManager::instance().CurrentScreen() == GAME_SCREEN::BaseMapScreen;
     }
 
+    static void HidePanel() {
+        if (const Ref<BaseMapView> base = Find()) base->HideBuildingPanel();
+    }
+
     /// Another stage stands in front of the 3D base, which need not be drawn meanwhile.
     static void SetCovered(bool isCovered) {
         if (const Ref<BaseMapView> base = Find()) base->SetMapCameraHidden(isCovered);

@@ -23,7 +23,7 @@ class PopupCall;
 /// A popup that replies and the player's rules use without knowing its class, which stands in a room above.
 /// The popup's own file says what is to be done, before the program begins:
 ///
-///     static const bool isKnown = Popups::ShowRewards.Is<&DanhSachPhanThuongPopup::Create>();
+///     ANSWERS(ShowRewards, &DanhSachPhanThuongPopup::Create);
 template <class Result, class... A>
 class PopupCall<Result(A...)> {
 public:
@@ -90,5 +90,8 @@ inline PopupCall<void()> CloseTutorial;
 inline PopupCall<void(bool isShown)> ShowTutorial;  // hides it for a while
 
 }  // namespace Popups
+
+#define ANSWERS(Call, ...) \
+    [[maybe_unused]] static const bool is##Call##Answered = ::rovane::Popups::Call.Is<__VA_ARGS__>()
 
 }  // namespace rovane

@@ -107,7 +107,7 @@ static void ContinueAfterBuilding(UserInfo& user, const std::string& step, bool 
 
 /// Steps that point at the buttons which finish an upgrade early: the player has just pressed those, or
 /// waited.
-static void ContinueAfterUpgrade(UserInfo& user, std::string step) {
+static void ContinueAfterBuildingUpgrade(UserInfo& user, std::string step) {
     constexpr std::string_view group = "VWUpgradeContainer/InfoContainer/NormalGroup/FinishGroup/";
     const auto pointsAt = [&group](const Shared<TutorialData>& data, std::string_view button) {
         return data && data->TargetClick.ends_with(std::string(group).append(button));
@@ -160,7 +160,7 @@ UserInfo::Work<BuildingInfo> UserInfo::FinishBuilding(const Shared<BuildingInfo>
         effects.ShowNotice("Mes_FinishConstructBuilding", building->Name);
     } else {
         work.exp = config.GetUpgradeExp(building->Name, building->Level);
-        ContinueAfterUpgrade(*this, step);
+        ContinueAfterBuildingUpgrade(*this, step);
         effects.ShowNotice("Mes_FinishUpgradeBuilding", building->Name);
     }
     return work;

@@ -41,7 +41,7 @@ Shared<VehicleData> UserInfo::CreateCraftingVehicle(const std::string& code, int
     return vehicle;
 }
 
-static void ContinueAfterCraft(UserInfo& user) {
+static void ContinueAfterVehicleCraft(UserInfo& user) {
     Effects& effects = Single<Session>().GetEffects();
     const std::string step = effects.GetOpenTutorial();
     if (step != "Tutorial_80" && step != "Tutorial_81") return;
@@ -52,7 +52,7 @@ static void ContinueAfterCraft(UserInfo& user) {
     effects.ShowBaseMap();
 }
 
-static void ContinueAfterUpgrade(UserInfo& user) {
+static void ContinueAfterVehicleUpgrade(UserInfo& user) {
     const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
     if (step == "Tutorial_47") return FinishOpenTutorial(user);
     if (step != "Tutorial_46") return;
@@ -63,11 +63,11 @@ static void ContinueAfterUpgrade(UserInfo& user) {
 UserInfo::Work<VehicleData> UserInfo::FinishCraftVehicle(const std::string& id) {
     const Shared<VehicleData> vehicle = FindById(&VehicleData::ID, id, ListVehicle);
     if (!vehicle) return {"Mes_InvalidRequest"};
-    return Complete(*this, vehicle, true, "Mes_FinishCraftVehicle", ContinueAfterCraft);
+    return Complete(*this, vehicle, true, "Mes_FinishCraftVehicle", ContinueAfterVehicleCraft);
 }
 
 UserInfo::Work<VehicleData> UserInfo::FinishUpgradeVehicle(const std::string& id) {
-    return FinishUpgrade<VehicleData>(*this, id, "Mes_FinishUpgradeVehicle", ContinueAfterUpgrade);
+    return FinishUpgrade<VehicleData>(*this, id, "Mes_FinishUpgradeVehicle", ContinueAfterVehicleUpgrade);
 }
 
 UserInfo::WorkCheck UserInfo::CheckUpgradeVehicle(const Shared<VehicleData>& vehicle, bool isInstant) const {

@@ -46,7 +46,7 @@ Shared<WeaponData> UserInfo::CreateCraftingWeapon(const std::string& code, int b
     return weapon;
 }
 
-static void ContinueAfterCraft(UserInfo& user) {
+static void ContinueAfterWeaponCraft(UserInfo& user) {
     const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
     if (step == "Tutorial_65_Confirm" || step == "Tutorial_89_Confirm") return FinishOpenTutorial(user);
     if (step != "Tutorial_65" && step != "Tutorial_89") return;
@@ -54,18 +54,18 @@ static void ContinueAfterCraft(UserInfo& user) {
     OpenTutorial(user.Gamer->CurTut);
 }
 
-static void ContinueAfterUpgrade(UserInfo& user) {
+static void ContinueAfterWeaponUpgrade(UserInfo& user) {
     const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
     if (step == "Tutorial_69_U4" || step == "Tutorial_53_ConfirmGem") FinishOpenTutorial(user);
 }
 
 UserInfo::Work<WeaponData> UserInfo::FinishCraftWeapon(const Shared<WeaponData>& weapon) {
     if (!weapon) return {"Mes_InvalidRequest"};
-    return Complete(*this, weapon, true, "Mes_FinishCraftWeapon", ContinueAfterCraft);
+    return Complete(*this, weapon, true, "Mes_FinishCraftWeapon", ContinueAfterWeaponCraft);
 }
 
 UserInfo::Work<WeaponData> UserInfo::FinishUpgradeWeapon(const std::string& id) {
-    return FinishUpgrade<WeaponData>(*this, id, "Mes_FinishUpgradeWeapon", ContinueAfterUpgrade);
+    return FinishUpgrade<WeaponData>(*this, id, "Mes_FinishUpgradeWeapon", ContinueAfterWeaponUpgrade);
 }
 
 UserInfo::WorkCheck UserInfo::CheckUpgradeWeapon(const Shared<WeaponData>& weapon, bool isInstant) const {

@@ -14,7 +14,7 @@
 
 namespace rovane {
 
-[[maybe_unused]] static const bool isKnown = Popups::ShowNewRank.Is<&NewRankPopup::Create>();
+ANSWERS(ShowNewRank, &NewRankPopup::Create);
 
 void NewRankPopup::Create(const HTTPResponseEndBattle& response) {
     if (const Ref<NewRankPopup> popup = Open()) popup->Set(response);

@@ -28,8 +28,8 @@
 
 namespace rovane {
 
-[[maybe_unused]] static const bool isKnown = Popups::ShowOpponent.Is<&SearchPVPPopup::ReOpen>() &&
-                                             Popups::FoundOpponent.Is<&SearchPVPPopup::OnGotResponse>();
+ANSWERS(ShowOpponent, &SearchPVPPopup::ReOpen);
+ANSWERS(FoundOpponent, &SearchPVPPopup::OnGotResponse);
 
 void SearchPVPPopup::Create() {
     const Ref<SearchPVPPopup> popup = Open();

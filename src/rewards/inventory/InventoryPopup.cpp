@@ -31,7 +31,7 @@ namespace rovane {
 static void Refresh() {
     if (InventoryPopup::instance) InventoryPopup::instance->SetGUI();
 }
-[[maybe_unused]] static const bool isKnown = Popups::RefreshInventory.Is<&Refresh>();
+ANSWERS(RefreshInventory, &Refresh);
 
 void InventoryPopup::Create() {
     if (const Ref<InventoryPopup> popup = Open()) popup->SetGUI();

@@ -29,7 +29,7 @@
 
 namespace rovane {
 
-[[maybe_unused]] static const bool isKnown = Popups::OpenDailyMission.Is<&DailyMissionPopup::Create>();
+ANSWERS(OpenDailyMission, &DailyMissionPopup::Create);
 
 static const char* GetCharacter(EDailyMissionType type) {
     switch (type) {

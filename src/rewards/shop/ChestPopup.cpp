@@ -65,6 +65,6 @@ static bool Show(const std::string& codeName) {
     ChestPopup::Create(codeName);
     return bool(ChestPopup::instance);
 }
-[[maybe_unused]] static const bool isKnown = Popups::ShowChest.Is<&Show>();
+ANSWERS(ShowChest, &Show);
 
 }  // namespace rovane

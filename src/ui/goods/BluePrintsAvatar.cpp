@@ -10,12 +10,12 @@
 #include "engine/widgets/Sprite.h"
 #include "net/views/Popups.h"
 #include "ui/goods/RarityFrame.h"
+#include "ui/goods/Tints.h"
 #include "ui/goods/WeaponAvatar.h"
 
 namespace rovane {
 
-constexpr Color White{1, 1, 1, 1}, Dark{0.3f, 0.3f, 0.3f, 1};
-constexpr int CountDigits = 6;
+constexpr int BlueprintDigits = 6;
 
 void BluePrintsAvatar::Set(const std::string& code, int level, int baseLevel, std::int64_t count) {
     Level = level;
@@ -40,7 +40,7 @@ void BluePrintsAvatar::Set(const std::string& code, int level, int baseLevel, st
     if (LevelLabel)
         LevelLabel->text = level < 1 ? "" : WeaponAvatar::GetLevelText(level, weapon ? baseLevel : 0);
     if (CountLabel)
-        CountLabel->text = count < 2 ? "" : "x" + GameConfig::FormatShortNumber(count, CountDigits);
+        CountLabel->text = count < 2 ? "" : "x" + GameConfig::FormatShortNumber(count, BlueprintDigits);
     if (TenHienThi) TenHienThi->text = GameConfig::GetDisplayName(code);
 }
 

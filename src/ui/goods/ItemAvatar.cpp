@@ -15,12 +15,12 @@
 #include "ui/ScreenManager.h"
 #include "ui/goods/ItemAvatarPopup.h"
 #include "ui/goods/ResourceIcon.h"
+#include "ui/goods/Tints.h"
 
 namespace rovane {
 
 constexpr const char* ItemPlate = "bgr_vatpham";
-constexpr Color White{1, 1, 1, 1}, Grey{0.5f, 0.5f, 0.5f, 1}, Dark{0.3f, 0.3f, 0.3f, 1};
-constexpr int CountDigits = 4;
+constexpr int ItemDigits = 4;
 
 void ItemAvatar::OnCreate() {
     if (QualitySprite) QualitySprite->GetObject().SetActive(false);
@@ -41,7 +41,7 @@ void ItemAvatar::Set(const std::string& code, int lvl, std::int64_t count) {
 
     BGSprite->color = White;
     LevelLabel->text = lvl >= 1 ? std::to_string(lvl) : "";
-    CountLabel->text = count > 0 ? GameConfig::FormatShortNumber(count, CountDigits) : "";
+    CountLabel->text = count > 0 ? GameConfig::FormatShortNumber(count, ItemDigits) : "";
 
     const bool isBlueprint = GameConfig::IsBlueprintCode(code);
     if (isBlueprint || code.starts_with("VP_")) BGSprite->spriteName = ItemPlate;

@@ -9,10 +9,9 @@
 #include "profile/UserInfo.h"
 #include "ui/goods/BluePrintsAvatar.h"
 #include "ui/goods/ItemAvatar.h"
+#include "ui/goods/Tints.h"
 
 namespace rovane {
-
-constexpr Color White{1, 1, 1, 1}, Red{1, 0, 0, 1};
 
 void RequirementItem::OnCreate() {
     ava->OnEventClick = [this](const Ref<ItemAvatar>& clicked) { OnItemClick(clicked); };

@@ -11,10 +11,9 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/RarityFrame.h"
+#include "ui/goods/Tints.h"
 
 namespace rovane {
-
-constexpr Color White{1, 1, 1, 1}, Grey{0.5f, 0.5f, 0.5f, 1}, Dark{0.3f, 0.3f, 0.3f, 1};
 
 static void Show(const Ref<Widget>& widget, bool isShown) {
     if (widget) widget->alpha = isShown ? 1.f : 0.f;

@@ -30,6 +30,6 @@ COMPONENT(BanPopup);
 static void Show(const std::string& message) {
     BanPopup::Create(message, [] { Device::Quit(); });
 }
-[[maybe_unused]] static const bool isKnown = Popups::ShowBan.Is<&Show>();
+ANSWERS(ShowBan, &Show);
 
 }  // namespace rovane

@@ -70,7 +70,7 @@ COMPONENT(UserLevelUpPopup);
 static bool IsShown() {
     return bool(UserLevelUpPopup::instance);
 }
-[[maybe_unused]] static const bool isKnown =
-    Popups::ShowLevelUp.Is<&UserLevelUpPopup::Create>() && Popups::IsLevelUpShown.Is<&IsShown>();
+ANSWERS(ShowLevelUp, &UserLevelUpPopup::Create);
+ANSWERS(IsLevelUpShown, &IsShown);
 
 }  // namespace rovane

@@ -23,7 +23,7 @@
 
 namespace rovane {
 
-[[maybe_unused]] static const bool isKnown = Popups::AskForVote.Is<&VoteAppPopup::Create>();
+ANSWERS(AskForVote, &VoteAppPopup::Create);
 
 /// Asked is asked, whatever the player does next: the account's log says so at once.
 static void RememberAsking() {

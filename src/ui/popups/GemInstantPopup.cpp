@@ -14,7 +14,7 @@
 
 namespace rovane {
 
-[[maybe_unused]] static const bool isKnown = Popups::CloseGemPrice.Is<&GemInstantPopup::DestroyPopup>();
+ANSWERS(CloseGemPrice, &GemInstantPopup::DestroyPopup);
 
 Ref<GemInstantPopup> GemInstantPopup::Create(const std::string& message, const Shared<PhanThuong>& pt,
                                              const Action& yesAction, const Action& noAction, int gemCount) {

@@ -466,9 +466,10 @@ static void CloseTutorial() {
 static void ShowTutorial(bool isShown) {
     if (TutorialPopup::instance) TutorialPopup::instance->GetObject().SetActive(isShown);
 }
-[[maybe_unused]] static const bool isKnown =
-    Popups::GetTutorialStep.Is<&GetOpenStep>() && Popups::OpenTutorial.Is<&TutorialPopup::Open>() &&
-    Popups::CompleteTutorial.Is<&CompleteOpenStep>() && Popups::CloseTutorial.Is<&CloseTutorial>() &&
-    Popups::ShowTutorial.Is<&ShowTutorial>();
+ANSWERS(GetTutorialStep, &GetOpenStep);
+ANSWERS(OpenTutorial, &TutorialPopup::Open);
+ANSWERS(CompleteTutorial, &CompleteOpenStep);
+ANSWERS(CloseTutorial, &CloseTutorial);
+ANSWERS(ShowTutorial, &ShowTutorial);
 
 }  // namespace rovane

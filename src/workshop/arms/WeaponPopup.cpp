@@ -27,7 +27,7 @@
 
 namespace rovane {
 
-static Shared<BuildingInfo> FindWorkshop() {
+static Shared<BuildingInfo> FindWeaponWorkshop() {
     return User().FindBuilding("B_WeaponWorkshop");
 }
 
@@ -117,13 +117,13 @@ bool WeaponPopup::IsAtLimit() const {
 
 std::string WeaponPopup::FindLock(const RequirementInfo& requirement) const {
     if (IsAtLimit()) return L("Mes_WeaponMaxLevel");
-    const Shared<BuildingInfo> workshop = FindWorkshop();
+    const Shared<BuildingInfo> workshop = FindWeaponWorkshop();
     return workshop && workshop->Level >= requirement.WorkShopLvl ? ""
                                                                   : GetWorkshopNeed(requirement.WorkShopLvl);
 }
 
 void WeaponPopup::ShowCost(const RequirementInfo& requirement) {
-    const Shared<BuildingInfo> workshop = FindWorkshop();
+    const Shared<BuildingInfo> workshop = FindWeaponWorkshop();
     BtnGrp->SetActive(bool(workshop));
     if (!workshop) {
         ResourceGroup->SetActive(false);
@@ -179,7 +179,7 @@ static void RefreshWorkshop() {
 }
 
 void WeaponPopup::ConfirmOnClick() {
-    const Shared<BuildingInfo> workshop = FindWorkshop();
+    const Shared<BuildingInfo> workshop = FindWeaponWorkshop();
     if (!workshop) return MessagePopup::Create(L("MessChuaXayWorkshop"));
     const Shared<RequirementInfo> requirement = GetRequirement();
     if (const std::string lock = requirement ? FindLock(*requirement) : ""; !lock.empty())
@@ -289,7 +289,7 @@ static void ShowWeapon(const Shared<WeaponData>& weapon) {
 static void ShowWeaponKind(const std::string& code, int level, int baseLevel) {
     WeaponPopup::CreateDetail(code, level, baseLevel);
 }
-[[maybe_unused]] static const bool isKnown =
-    Popups::ShowWeapon.Is<&ShowWeapon>() && Popups::ShowWeaponKind.Is<&ShowWeaponKind>();
+ANSWERS(ShowWeapon, &ShowWeapon);
+ANSWERS(ShowWeaponKind, &ShowWeaponKind);
 
 }  // namespace rovane

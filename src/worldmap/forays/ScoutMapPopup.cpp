@@ -22,8 +22,8 @@
 
 namespace rovane {
 
-static const bool isKnown = Popups::OpenScouting.Is<&ScoutMapPopup::Create>() &&
-                            Popups::RefreshScouting.Is<&ScoutMapPopup::Refresh>();
+ANSWERS(OpenScouting, &ScoutMapPopup::Create);
+ANSWERS(RefreshScouting, &ScoutMapPopup::Refresh);
 
 static int GetCharges() {
     const Shared<DailyActivity> activity = User().GetDailyActivity();

@@ -18,8 +18,7 @@
 
 namespace rovane {
 
-static const bool isKnown =
-    Popups::ShowItemSources.Is<[](const std::string& item) { return bool(VPTTDetailPopup::Create(item)); }>();
+ANSWERS(ShowItemSources, [](const std::string& item) { return bool(VPTTDetailPopup::Create(item)); });
 
 static int GetChapterIndex() {
     const Shared<ChapterData> chapter = User().GetCurrentChapter();

@@ -24,9 +24,9 @@
 
 namespace rovane {
 
-static const bool isKnown = Popups::OpenScavenging.Is<&ScavengePopup::Create>() &&
-                            Popups::CloseScavenging.Is<&ScavengePopup::DestroyPopup>() &&
-                            Popups::GetScavengingSite.Is<&ScavengePopup::GetSite>();
+ANSWERS(OpenScavenging, &ScavengePopup::Create);
+ANSWERS(CloseScavenging, &ScavengePopup::DestroyPopup);
+ANSWERS(GetScavengingSite, &ScavengePopup::GetSite);
 
 void ScavengePopup::Create(const Shared<MapScavengeData>& site) {
     const Ref<ScavengePopup> popup = Open();

@@ -148,7 +148,7 @@ static QuadPlace PlaceOf(const CanvasFrame& frame, Vec2 margin) {
 }
 
 static std::uint32_t Tinted(const Color& color, const Color& tint) {
-    return Pack({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a});
+    return PackColor({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a});
 }
 
 void CanvasPainter::AddBox(const CanvasFrame& frame, const BoxStyle& style, Color tint) {
@@ -185,7 +185,7 @@ void CanvasPainter::AddPicture(const CanvasFrame& frame, const Picture& picture)
     if (!picture.texture) return;
     const PictureQuad quad{PlaceOf(frame, Vec2(0)),
                            {picture.uv.x, picture.uv.y, picture.uv.width, picture.uv.height},
-                           Pack(picture.tint),
+                           PackColor(picture.tint),
                            {float(picture.direction), picture.fill, picture.tiles.x, picture.tiles.y},
                            {picture.isGrey ? 1.f : 0.f, picture.shift.x, picture.shift.y}};
     Add(Kind::Picture, picture.texture, frame, Vec2(0), &quad, sizeof quad);
@@ -237,7 +237,7 @@ void CanvasPainter::AddText(const CanvasFrame& frame, const TextLayout& text, Ve
         const Vec2 whole(GlyphCache::Width, GlyphCache::Height);
         const Vec2 from = picture->texel / whole, part = picture->size / whole;
         const PictureQuad quad{
-            PlaceOf(letter, Vec2(0)), {from.x, from.y, part.x, part.y}, Pack(color), {}, {}};
+            PlaceOf(letter, Vec2(0)), {from.x, from.y, part.x, part.y}, PackColor(color), {}, {}};
         Add(Kind::Letters, glyphs.GetTexture(), letter, Vec2(0), &quad, sizeof quad);
     };
     const auto isShown = [&](int end) { return shownBytes < 0 || end <= shownBytes; };

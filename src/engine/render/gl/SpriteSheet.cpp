@@ -157,7 +157,7 @@ Pixels DrawModel(WorldPainter& painter, const gl::Target& target, const Sprite2D
     std::vector<std::uint32_t> colors;
     for (std::size_t i = 0; i < look->colors.size(); ++i) {
         const std::string& name = look->colorNames[i];
-        colors.push_back(Pack(sprite.colors.Has(name) ? sprite.colors.Find(name) : look->colors[i]));
+        colors.push_back(PackColor(sprite.colors.Has(name) ? sprite.colors.Find(name) : look->colors[i]));
     }
     ModelPose pose;
     pose.walking = 0;

@@ -38,7 +38,7 @@ glm::vec4 Four(const Color& color) {
 
 }  // namespace
 
-std::uint32_t Pack(const Color& color) {
+std::uint32_t PackColor(const Color& color) {
     const auto byte = [](float share) { return std::uint32_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); };
     return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
 }

@@ -77,7 +77,7 @@ struct Lamp {
     bool isFlash = false;    // as bright by day
 };
 
-std::uint32_t Pack(const Color& color);
+std::uint32_t PackColor(const Color& color);
 
 /// How small a solid may be, in canvas units, that still gets what costs most.
 struct Fineness {
