@@ -131,7 +131,7 @@ const Group groups[] = {
       Tap("63", CRAFT_WEAPON "CraftGroup/CraftBtn"),
       Tap("64", CRAFT_WEAPON "CraftGroup/YesNoCraft/YesBtn").Leave(),
       Tap("65", CRAFT_WEAPON "FinishGroup/FinishBtn").Low().Then("66"),
-      Tap("65_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn"),
+      Tap("65_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn").Low(),
       Tap("66", WEAPONS "BackBtn", 1).Then("69_U1_Fix1")}},
     {{Hint("66_FromBase1", ToolShop)}},
     // Orchard Knife to 2.
@@ -150,7 +150,7 @@ const Group groups[] = {
       Tap("78", CRAFT_VEHICLE "CraftGroup/CraftBtn", 1),
       Tap("79", CRAFT_VEHICLE "CraftGroup/YesNoCraft/YesBtn").Leave(),
       Tap("80", CRAFT_VEHICLE "FinishGroup/FinishBtn").Low(),
-      Tap("81", CRAFT_VEHICLE "FinishGroup/YesNoFinish/YesBtn"),
+      Tap("81", CRAFT_VEHICLE "FinishGroup/YesNoFinish/YesBtn").Low(),
       Tap("82", VEHICLES "BackBtn", 1).Then("85")}},
     {{Hint("82_FromBase1", Garage)}},
     // A rifle.
@@ -158,7 +158,7 @@ const Group groups[] = {
       Tap("87", CRAFT_WEAPON "CraftGroup/CraftBtn"),
       Tap("88", CRAFT_WEAPON "CraftGroup/YesNoCraft/YesBtn").Leave(),
       Tap("89", CRAFT_WEAPON "FinishGroup/FinishBtn").Low().Then("90"),
-      Tap("89_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn"), Tap("90", WEAPONS "BackBtn")}},
+      Tap("89_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn").Low(), Tap("90", WEAPONS "BackBtn")}},
     // The Lookout.
     {{Tap("91", Build, 1).Low(), Tap("92", CARD "B_ScoutingHut").Low(), Tap("93", PlaceIt).Leave(),
       Say("94", 1)}},

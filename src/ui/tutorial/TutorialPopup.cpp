@@ -297,6 +297,11 @@ void TutorialPopup::OnFrame() {
     CheckTargets();
 }
 
+/// What stands over the base has moved with the camera by now.
+void TutorialPopup::OnLateFrame() {
+    if (mTargetClick) PointAt(mTargetClick);
+}
+
 /// A screen that closes takes its controls along. Nobody is to wait in front of a dark screen. But where work
 /// has come to its end by itself, it takes a moment until that is noticed, and opens the next step.
 void TutorialPopup::CheckTargets() {

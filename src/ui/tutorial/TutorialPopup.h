@@ -47,6 +47,7 @@ public:
 
     void OnEnable() override;
     void OnFrame() override;
+    void OnLateFrame() override;
     void OnBackBtnClick() override {}
     // What the player has found comes first; then the step goes on.
     void OnNewPopup(const std::string& newPopup) override;
