@@ -125,6 +125,7 @@ Routine GameManager::SpawnColumnRoutine() {
         mode == EPlayMode::Default || mode == EPlayMode::FarmWave || mode == EPlayMode::Farm2;
     if (app->IsBattleScene()) {
         if (app->curBattleCfg.ZombieLevel > 0) {  // whoever tries the scene asks for other levels
+            RecommendPL += float(app->curBattleCfg.ZombieLevel - ZombieLevel);  // as on harder difficulties
             ZombieLevel = app->curBattleCfg.ZombieLevel;
             SetLevels(ListVehicleData, int(app->curBattleCfg.RecommendPL));
         }

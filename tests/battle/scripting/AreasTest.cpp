@@ -55,5 +55,17 @@ TEST(Areas, burn_every_second_or_strike_once) {
     }
 }
 
+TEST(Areas, grow_with_the_battle_unless_a_weapon_made_them) {
+    Area field(R"("Effect": {"Type": "DoT", "Damage": 10, "Param1": 1})");
+    field.battle->ScaleDesignUnitByZombieLevel = true;
+    field.battle->ZombieLevel = 2;
+    Single<GameConfig>().OtherCfg->RateScaleByZombieLevel = 1.5f;
+    EXPECT_EQ(field.Stand(0, 0.5f), 15);
+    field.Stand(9, 2);
+    const Ref<TriggerEffect> fire = field.area->Get<TriggerEffect>();
+    fire->SetEffect(*fire->Effect, fire->TargetMask, 0, -1);
+    EXPECT_EQ(field.Stand(0, 1), 15 + 10);
+}
+
 }  // namespace
 }  // namespace rovane

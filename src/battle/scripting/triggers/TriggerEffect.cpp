@@ -21,6 +21,7 @@ void TriggerEffect::SetEffect(const EffectConfig& effect, LayerMask mask, float 
     TargetMask = mask;
     Duration = duration;
     SourceTeamID = sourceTeam;
+    isOfWeapon = true;
 }
 
 void TriggerEffect::OnEnable() {
@@ -98,7 +99,8 @@ Routine TriggerEffect::DamageOverTimePass() {
     constexpr int batchSize = 3;
     ForgetLost();
     const Ref<GameManager> battle = GameManager::Instance();
-    const float scale = battle && battle->ScaleDesignUnitByZombieLevel ? battle->GetZombieLevelScale() : 1;
+    const bool isScaled = battle && battle->ScaleDesignUnitByZombieLevel && !isOfWeapon;
+    const float scale = isScaled ? battle->GetZombieLevelScale() : 1;
     const List<Ref<UnitBase>> burning = unitsInside.Copy();
     for (int i = burning.Count(), count = 0; i-- > 0;) {
         if (!burning[i] || !burning[i]->IsAlive() || !unitsInside.Contains(burning[i])) continue;

@@ -39,6 +39,7 @@ private:
     float elapsed = 0;
     float effectTimer = -1;  // below 0: nobody has been inside yet
     float tickTimer = 0.1f;
+    bool isOfWeapon = false;  // its damage has grown with the weapon's level, not with the battle's
 };
 
 }  // namespace rovane
