@@ -155,6 +155,30 @@ TEST_F(PictureTest, what_stands_in_the_sun_throws_a_shadow_at_every_level) {
     EXPECT_NEAR(At(200, 0).r, sun.r, 0.05f);
 }
 
+TEST_F(PictureTest, the_ground_covers_what_lies_below_it) {
+    const Ref<Ground> ground = scene.Add<Ground>(R"({"grass": 0, "pebbles": 0, "fogFrom": 500})");
+    ground->colors = {Color{1, 1, 1, 1}, Color{1, 1, 1, 1}, Color{1, 1, 1, 1}};
+    const Ref<Model> cellar = scene.Add<Model>();
+    AssetFile file;
+    file.bytes = R"({"colors": {"a": "#00ff00"}, "parts": [{"box": [4, 2, 4], "color": "a", "glow": 1}]})";
+    cellar->look = ModelLook::ReadAsset(file);
+    cellar->castsShadow = false;
+    LookDown();
+    for (const float size : {5.4f, 0.f}) {  // without perspective, and with it
+        camera->orthographicSize = size;
+        for (const float opacity : {1.f, 0.4f}) {
+            cellar->tint.a = opacity;
+            cellar->GetObject().SetPosition({0, -1.2f, 0});
+            Take();
+            EXPECT_NEAR(At(0, 0).r, At(-800, 0).r, 0.05f);
+            cellar->GetObject().SetPosition({0, -0.8f, 0});
+            Take();
+            const float shown = (At(0, 0).r + At(10, 0).r + At(0, 10).r + At(10, 10).r) / 4;
+            EXPECT_NEAR(shown, opacity < 1 ? At(-800, 0).r / 2 : 0, 0.1f);  // every other pixel
+        }
+    }
+}
+
 TEST_F(PictureTest, plants_grow_on_open_ground_only) {
     LookDown();
     const Ref<Ground> ground = scene.Add<Ground>(R"({"grass": 2, "pebbles": 0, "scrub": 0, "fogFrom": 500})");
