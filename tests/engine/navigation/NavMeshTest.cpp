@@ -9,7 +9,7 @@ using namespace rovane;
 
 namespace {
 
-constexpr float People = 0.5f, Vehicles = 1.2f;
+constexpr float People = 0.5f;
 using enum Nav::Path::Status;
 
 NavShape Box(float x, float z, float width, float depth, float degrees = 0) {
