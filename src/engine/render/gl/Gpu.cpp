@@ -37,6 +37,7 @@ GLuint Compile(const char* name, GLenum kind, const std::string& text) {
 void EnsureContext() {
     if (context) return;
     SDL_Window* window = Screen::GetWindow();
+    if (!window) window = hiddenWindow;  // of the last context
     if (!window) {
         if (!SDL_WasInit(SDL_INIT_VIDEO)) {
             SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -78,9 +79,7 @@ bool IsContextLost() {
 
 void EndContext() {
     if (context) SDL_GL_DeleteContext(context);
-    if (hiddenWindow) SDL_DestroyWindow(hiddenWindow);
     context = nullptr;
-    hiddenWindow = nullptr;
 }
 
 Program::Program(const char* name, const std::string& common, const char* vertex, const char* fragment)
