@@ -136,6 +136,7 @@ bool BaseMapScreen::IsBuilding(const Ref<Object>& object) const {
 }
 
 void BaseMapScreen::LookAtBuilding(const Ref<Object>& object) {
+    if (!object->GetInParents<ButtonBuildingPanel>()) HideBuildingGUI();  // it covers half of the base
     const Ref<GUIFollow3D> above = object->GetInParents<GUIFollow3D>();
     const Ref<Object> place = above ? above->FollowObj : IsBuilding(object) ? object : nullptr;
     if (const Ref<BaseMapControler> map = BMControler(); map && place) map->FocusCameraOn(place);

@@ -135,11 +135,13 @@ TEST_F(TutorialTest, the_base_turns_to_what_a_step_points_at_though_it_was_still
     const Ref<Object> eye = Scenes::FindPath("BaseMap/eye"), sign = NewObject("Sign", Scenes::FindPath("UI"));
     sign->Add<GUIFollow3D>()->SetTarget(&home.Find("B_Farm")->GetObject());
     const Vec3 before = eye->GetPosition();
+    BaseMapScreen::Instance()->OnBuildButtonClick();
     ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::StartScreen);
     Play("Tutorial_1", R"({"TargetClick": "UI/Sign"})");
     ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::BaseMapScreen);
     home.Advance(1);
     EXPECT_GT(Distance(eye->GetPosition(), before), 1);
+    EXPECT_FALSE(Scenes::Find("BBPanel")) << "the build menu gives way";
 }
 
 TEST_F(TutorialTest, a_refused_tap_completes_nothing_and_leaves_the_base_to_the_player) {

@@ -204,10 +204,13 @@ void PlaceableBuilding::OnSelected(bool selected) {
                         !crops->VPName.empty() && crops->GetHarvestTime() <= ServerNow();
     if (isRipe && !Harvest()) return;
     const Ref<SurvivorGateBuilding> gate = GetObject().Get<SurvivorGateBuilding>();
-    if (gate)
+    const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
+    if (gate) {
         gate->OnClick();
-    else if (const Ref<BaseMapScreen> hub = BaseMapScreen::Instance())
+    } else if (hub) {
+        hub->HideBuildingGUI();  // it would cover the building's own buttons
         hub->BOCPanel->Set(this);
+    }
     IsSelected = true;
     for (const Ref<Object>& clock : clocks)
         if (clock) clock->Get<FollowTimer>()->SetLong(true);
