@@ -24,7 +24,7 @@ const Row daily[] = {
     {CallSurvivor, 5, {Item("VP_Loa1", 1), Gems(4)}},
     {Combat_KillZombie, 60, {Item(Springs, 6), Gems(4)}},
     {Farm, 3, {Chest("Chest_Comfort"), Gems(4)}},
-    {FindResource, 0, {Chest("Chest_Comfort")}, {Item(Handles, 8), Item(Springs, 8)}},
+    {FindResource, 0, {Chest("Chest_Comfort"), Gems(4)}, {Item(Handles, 8), Item(Springs, 8)}},
     {RepairVehicle, 1, {Item(Bolts, 4)}, {}, {-1}},  // in no chapter: nobody repairs vehicles
     {Scavenge, 1, {Item(Bolts, 6), Gems(4)}, {}, {1, 2}},
     {Trader, 0, {Item("VP_Loa1", 1), Gems(4)}, {Item("VP_CaRot", 1), Item("VP_CaChua", 1)}},
@@ -33,9 +33,9 @@ const Row daily[] = {
     {Wait, 1800, {Survivors(3), Food(60)}},
     {TraderStack,
      0,
-     {Chest("Chest_Iron"), Gems(5)},
-     {Item("VP_DauTay", 2), Item(Bolts, 6), Weapon("BLUNT_BASIC1")},
-     {1, 2}},
+     {Chest("Chest_Works"), Gems(5)},
+     {Item("VP_DauTay", 2), Item("VP_Chuoi", 2), Item(Bolts, 12)},
+     {2}},
 };
 
 /// What a victory leaves to do on the map.

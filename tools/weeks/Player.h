@@ -89,7 +89,7 @@ private:
     Link link;
     rovane::UserInfo& user;
     std::mt19937 dice;
-    double beatenAt = 0;  // level of the column that lost a main map last
+    int defeats = 0;      // in a row, on main maps
     double left = 0;      // seconds of this session
     int fields = 2;       // built so far
     int steps = 0;        // things made better or new since the last report

@@ -117,11 +117,12 @@ bool Player::DriveToMainMap() {
     const int fewest = int(std::ceil(0.8 * std::min(goal.soldiers, 4 * vehicles)));
     // Rather a few less than one with a poor weapon.
     while (column.level < goal.level && column.crew > fewest) column = FillColumn(vehicles, column.crew - 1);
-    if (column.crew < fewest || column.level < goal.level - kind.courage) return false;
-    if (column.level < beatenAt + 0.5) return false;  // first something must be better
+    // Each defeat makes him come back with better weapons, up to a little more than the card asks for.
+    const double wanted = std::min(goal.level - kind.courage + 0.5 * defeats, goal.level + 1.0);
+    if (column.crew < fewest || column.level < wanted) return false;
     const int before = victories;
     const bool isOver = Fight(goal.map, column, goal.zombies, 165, 70);
-    beatenAt = victories > before ? 0 : column.level;
+    defeats = victories > before ? 0 : defeats + 1;
     return isOver;
 }
 
