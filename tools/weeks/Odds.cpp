@@ -13,14 +13,14 @@ struct Map {
 // level, in equal parts on normal, hard and insane; won of those battles: see the remarks. Steepness is what
 // fits them best. The first maps are won by everybody; side maps and forays rest on a few battles only.
 constexpr Map maps[] = {
-    {"C1L0", -5},    {"C1L1", -5},     {"C1L2", -5},     {"C1L3", -5}, {"C1L4", -3},
-    {"C1L5", -0.65},   // 8 and 31
-    {"C2L1", -0.75},   // 8 and 36
-    {"C2L2", -0.5},    // 0 and 32
-    {"C2L3", -1.15},   // 24 and 35
-    {"C3L1", -1.65},   // 9 and 32
-    {"C3L2", -1.7},    // 8 and 36
-    {"C3L3", -2.55},   // 0 and 34
+    {"C1L0", -5},     {"C1L1", -5},     {"C1L2", -5},
+    {"C1L3", -5},     {"C1L4", -3},     {"C1L5", -0.65},  // 9 and 32
+    {"C2L1", -0.75},                                      // 8 and 36
+    {"C2L2", -0.5},                                       // 0 and 32
+    {"C2L3", -1.15},                                      // 26 and 34
+    {"C3L1", -1.65},                                      // 9 and 32
+    {"C3L2", -1.7},                                       // 8 and 36
+    {"C3L3", -2.55},                                      // 0 and 34
     {"S_School", -4}, {"S_Clinic", -2},
 };
 constexpr double Steepness = 4;

@@ -89,9 +89,9 @@ private:
     Link link;
     rovane::UserInfo& user;
     std::mt19937 dice;
-    int defeats = 0;      // in a row, on main maps
-    double left = 0;      // seconds of this session
-    int fields = 2;       // built so far
-    int steps = 0;        // things made better or new since the last report
+    int defeats = 0;  // in a row, on main maps
+    double left = 0;  // seconds of this session
+    int fields = 2;   // built so far
+    int steps = 0;    // things made better or new since the last report
     int battles = 0, victories = 0, fallen = 0;
 };
