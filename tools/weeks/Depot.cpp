@@ -204,15 +204,16 @@ bool Player::MakeVehicle() {
     return false;
 }
 
-/// They need not be better than the weapons on them.
+/// They need not be better than the weapons on them, unless there is food to spare.
 bool Player::RaiseVehicle() {
     if (std::ranges::any_of(user.ListVehicle, [](const Vehicle& each) { return each->NextLevel > 0; }))
         return false;
     std::vector<Vehicle> vehicles(user.ListVehicle.begin(), user.ListVehicle.end());
     std::ranges::stable_sort(vehicles, {}, &VehicleData::Level);
     const int enough = int(FillColumn(4).level);
+    const bool hasPlenty = user.Gamer->Food > user.Gamer->MaxFood * 9 / 10;
     for (const Vehicle& vehicle : vehicles) {
-        if (vehicle->Level > enough) break;
+        if (vehicle->Level > enough && !hasPlenty) break;
         const auto check = user.CheckUpgradeVehicle(vehicle, false);
         if (!check.refusal.empty() || !user.CanAfford(check.requirement->ListComponent)) continue;
         HTTPRequestUpdateVehicleInfo request;
