@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# The next machine may have another compiler: clang takes the lower rooms without a warning, too.
+# clang.sh ROOM: the next machine may have another compiler, so clang takes each file without a warning, too; and
+# alone, which shows what it forgot to include.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 headers=$(pkg-config --cflags-only-I sdl2 SDL2_mixer SDL2_image freetype2 harfbuzz bullet | sed 's/-I/-isystem /g')
@@ -7,5 +8,5 @@ common=$(mktemp)  # what most files include, read once
 trap 'rm -f "$common"' EXIT
 flags="-std=c++20 -Wall -Wextra -Werror -Isrc $headers"
 clang++ $flags -Wno-pragma-once-outside-header -x c++-header src/engine/scene/Object.h -o "$common"
-find src/core src/data src/profile src/engine -name '*.cpp' -print0 |
+find "src/$1" -name '*.cpp' -print0 |
     xargs -0 -n 8 -P "$(nproc)" clang++ $flags -fsyntax-only -include-pch "$common"
