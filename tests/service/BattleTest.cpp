@@ -205,6 +205,22 @@ TEST_F(ServiceRound, a_chapter_begins_again_at_the_next_difficulty) {
     EXPECT_EQ(user.GetLatestMap()->Diff, 0);  // that of the new chapter
 }
 
+TEST_F(ServiceRound, a_chapter_that_is_won_on_insane_stays_won) {
+    ASSERT_EQ(Start(user.GetLatestMap()), "");
+    End(Report(true));
+    for (int difficulty : {1, 2})
+        for (int index : {0, 1, 2}) {
+            OpenBoxes();
+            ASSERT_EQ(Start(user.listChapter->GetMainMapByIndex("Chapter2", index)), "")
+                << difficulty << index;
+            End(Report(true));
+        }
+    const ChapterData& won = *user.listChapter->ListChapter[1];
+    EXPECT_EQ(won.Diff, 3);
+    EXPECT_FALSE(won.isActive);
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
 struct ServiceScouts : ServiceBattle {
     ServiceScouts() : ServiceBattle(LateProfile()) {}
 };

@@ -40,7 +40,7 @@ void ChapterData::Describe(Class<ChapterData>& c) {
     FIELD(Name).NullWhenEmpty();
     FIELD(GID).NullWhenEmpty();
     FIELD(isActive);
-    FIELD(Diff).Range(0, 2);
+    FIELD(Diff).Range(0, 3);  // 3: won on "insane", too
     FIELD(ListMapFarmScout);
     FIELD(ListMapScavenge);
     FIELD(ListSideQuest);
