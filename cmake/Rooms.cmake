@@ -79,12 +79,23 @@ function(test_program name)
   target_link_libraries(${name} PRIVATE GTest::gmock)
 endfunction()
 
-# With files of its own: the tests of several working copies may run at once.
+# run_test_program(ROOM [PARTS]): long ones in several parts at once. Each has files of its own, since the tests of
+# several working copies may run at the same time.
 function(run_test_program room)
-  add_test(NAME ${room} COMMAND ${CMAKE_BINARY_DIR}/test_${room} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-  set(files ${CMAKE_BINARY_DIR}/test-files/${room})
-  file(MAKE_DIRECTORY ${files})
-  set_tests_properties(${room} PROPERTIES ENVIRONMENT TEST_TMPDIR=${files})
+  set(parts ${ARGN} 1)
+  list(GET parts 0 parts)
+  foreach(part RANGE 1 ${parts})
+    set(name ${room})
+    if(part GREATER 1)
+      set(name ${room}_${part})
+    endif()
+    add_test(NAME ${name} COMMAND ${CMAKE_BINARY_DIR}/test_${room} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set(files ${CMAKE_BINARY_DIR}/test-files/${name})
+    file(MAKE_DIRECTORY ${files})
+    math(EXPR index "${part} - 1")
+    set_tests_properties(${name} PROPERTIES
+                         ENVIRONMENT "TEST_TMPDIR=${files};GTEST_TOTAL_SHARDS=${parts};GTEST_SHARD_INDEX=${index}")
+  endforeach()
 endfunction()
 
 # room_bench(NAME room...): bench/NAME/*.cpp as one program of benchmarks.
