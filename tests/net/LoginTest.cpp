@@ -46,13 +46,13 @@ struct SignIn : testing::Test {
     ScriptedService service{device};
     const Ref<LoginManager> manager = scene.Add<LoginManager>();
     const std::string asDevice = "DEVICE_ID device  ";
-    const std::string asGames = "GOOGLE device games-device device@games.invalid";
+    const std::string asGames = "GOOGLE device games-device player@this-device";
 };
 
 TEST_F(SignIn, goes_by_the_games_service_or_by_the_device) {
     manager->DoLogin(LoginType::NONE);
     EXPECT_THAT(TakeLogins(), ElementsAre(asGames));
-    EXPECT_EQ(manager->LinkedAccountName, "device@games.invalid");
+    EXPECT_EQ(manager->LinkedAccountName, "player@this-device");
     manager->DoLogin(LoginType::DEVICE_ID);
     EXPECT_THAT(TakeLogins(), ElementsAre(asDevice));
     EXPECT_EQ(manager->LinkedAccountName, "");

@@ -41,7 +41,7 @@ const Set sets[] = {
     {"Smg",     Spray,    6.7,   0.199, 0,   10,    105,  20,   20,    2.4,  "FX_Shot"},
     {"Nailer",  Shoot,   22,     1.2,   0.2, 14,    110,  22,    6,    2,    "FX_Beam"},
     {"Bottle",  Throw,   22,     6,     0.4, 12,     95},
-    {"Clock",   Throw,   22,     6,     0.4, 12,     95,  25},  // it rings as far as that
+    {"Clock",   Throw,    0,     6,     0.4, 12,     95,  25},  // it rings as far as that, and hurts nobody
 };
 // clang-format on
 

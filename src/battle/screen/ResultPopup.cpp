@@ -1,8 +1,12 @@
 #include "battle/screen/ResultPopup.h"
 
 #include "app/BaseManager.h"
+#include "battle/control/GameManager.h"
 #include "battle/popups/TalkingPopup.h"
 #include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/VehicleCfg.h"
+#include "data/player/BattleVehicleData.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Scenes.h"
@@ -12,6 +16,7 @@
 #include "net/views/Popups.h"
 #include "profile/messages/BattleMessages.h"
 #include "ui/popups/LoadScenePopup.h"
+#include "ui/show/ModelHolder.h"
 
 namespace rovane {
 
@@ -40,7 +45,17 @@ void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
     lblCasualties->text = std::to_string(numCasualties);
     if (numCasualties > 0) lblCasualties->color = Theme::GetColor("stop");
     lblResult->text = L("GUI_" + NameOf(loseType));
+    ShowVehicle();
     Run(CoReloadScene());
+}
+
+/// The one that led the column.
+void ResultPopup::ShowVehicle() {
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (!battle || battle->ListVehicleData.IsEmpty()) return;
+    const std::string& name = battle->ListVehicleData[0]->VehicleName;
+    if (const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(name))
+        ShowModel(wonVehicle, "Prefabs/Vehicle/Models/", cfg->CodeName, {.scale = cfg->Scale});
 }
 
 void ResultPopup::PlaySound() {
@@ -100,6 +115,7 @@ void ResultPopup::Describe(Class<ResultPopup>& c) {
     c.Base<PopupBase>();
     FIELD(grpWin).Needed();
     FIELD(grpLose).Needed();
+    FIELD(wonVehicle).Needed();
     FIELD(btnOK).Needed();
     FIELD(lblCasualties).Needed();
     FIELD(lblResult).Needed();

@@ -24,6 +24,7 @@ public:
 
 private:
     void SetData(bool isWin, int numCasualties, LoseType loseType);
+    void ShowVehicle();
     void PlaySound();
     Routine CoReloadScene();
     void ReloadMainScene();
@@ -31,6 +32,7 @@ private:
 
     Ref<Object> grpWin;
     Ref<Object> grpLose;
+    Ref<Object> wonVehicle;  // in the picture of a victory
     Ref<Object> btnOK;
     Ref<Label> lblCasualties;
     Ref<Label> lblResult;

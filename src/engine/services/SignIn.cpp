@@ -38,7 +38,7 @@ std::string GetId() {
     return IsSignedIn() ? "games-" + DeviceId() : "";
 }
 std::string GetEmail() {
-    return IsSignedIn() ? DeviceId().substr(0, 8) + "@games.invalid" : "";
+    return IsSignedIn() ? "player@this-device" : "";
 }
 std::string GetName() {
     return "";
