@@ -106,9 +106,10 @@ TEST_F(EconomyTest, a_level_is_worth_fifteen_percent_to_all_who_fight) {
             EXPECT_NEAR(numberAt(level + 5) / numberAt(level), 2.011, 0.12) << who << " from " << level;
     };
     for (const auto& [code, weapon] : config.m_weaponCfg)
-        expectGrowth(code, [&, &code = code](int level) {
-            return StatsCalculator::GetWeaponPower(code, level).AtkPower;
-        });
+        if (code != "PIPE_BOMB_RARE1")  // the Alarm Clock only rings
+            expectGrowth(code, [&, &code = code](int level) {
+                return StatsCalculator::GetWeaponPower(code, level).AtkPower;
+            });
     for (const auto& [kind, enemy] : config.m_zombieCfg)
         if (enemy->LevelStats[1]->HP > 0)
             expectGrowth(kind, [&stats = enemy->LevelStats](int level) { return stats[level]->HP; });
