@@ -10,6 +10,7 @@ namespace rovane {
 class ListeningScreen final : public BattleScreen {
 public:
     std::vector<std::string> heard;
+    int poolTexts = 0;
 
     void OnCreate() override {  // in place of the game's own
         for (const Ref<BattleScreen>& other : Scenes::FindAll<BattleScreen>())
@@ -27,7 +28,9 @@ public:
     }
 
     void AddPoolText(const std::string&, const Ref<Object>&, Color, EPoolTextSize, Vec3, int,
-                     float) override {}
+                     float) override {
+        ++poolTexts;
+    }
     Ref<Object> CreateHealthBar(const Ref<UnitHealth>&) override { return nullptr; }
     void ShowGameMessage(const std::string&, float) override {}
     void HideGameMessage() override {}

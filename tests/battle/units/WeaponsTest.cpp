@@ -1,4 +1,5 @@
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/control/ListeningScreen.h"
 #include "battle/projectiles/ProjectTile.h"
 #include "battle/units/BattleField.h"
 #include "battle/units/UnitEffect.h"
@@ -54,6 +55,24 @@ TEST(Weapons, a_submachine_gun_hits_somebody_in_the_crowd_most_of_the_time) {
     const float shots = (1000 - zombie->unitHealth->HP) / field.weapon->wInfo->Damage;
     EXPECT_GT(shots, 5);
     EXPECT_LT(shots, 16);
+}
+
+TEST(Weapons, one_soldier_shouts_at_a_time) {
+    Shooting field;
+    const Ref<ListeningScreen> screen = field.Add<ListeningScreen>();
+    const Ref<UnitBase> zombie = field.PutZombie({0, 0, 8});
+    const auto shout = [&](float x) {
+        const Ref<UnitWeapon> weapon = field.Arm(field.Put(UnitType::SOLIDER, {x, 0, 0}), "HANDGUN_BASIC1");
+        weapon->wInfo->RateOfFire = 100;  // who is so slow has always time for it
+        weapon->Attack(zombie);
+    };
+    shout(1);
+    shout(2);
+    EXPECT_EQ(screen->poolTexts, 1);
+    field.Advance(2);
+    screen->poolTexts = 0;  // the hits have shown their damage
+    shout(3);
+    EXPECT_EQ(screen->poolTexts, 1);
 }
 
 TEST(Weapons, a_shot_whose_target_dies_meanwhile_is_not_spent_and_the_next_may_begin) {

@@ -12,6 +12,7 @@
 #include "battle/units/UnitVisual.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/ParticleProjectileScale.h"
+#include "core/Host.h"
 #include "core/Maths.h"
 #include "core/Random.h"
 #include "core/Time.h"
@@ -223,6 +224,11 @@ void UnitWeapon::FireAt(Vec3 point) {
         Run(AttackRoutine(point));
 }
 
+/// When somebody has shouted last. A new scene's time begins at 0 again.
+struct LastShout {
+    float time = -10;
+};
+
 /// Now and then a soldier says what he thinks of his target; slow weapons leave more time for it.
 void UnitWeapon::Shout(const Ref<UnitBase>& target) {
     static constexpr const char* lines[] = {"InGame_Talk_Die_U_Monster", "InGame_Talk_Go_to_hell",
@@ -232,7 +238,13 @@ void UnitWeapon::Shout(const Ref<UnitBase>& target) {
                                             "InGame_Take_That"};
     if (!myUnitBase || !myUnitBase->IsSoldierOrAllied()) return;
     if (float(Random::Int(0, 20)) >= wInfo->RateOfFire || !target || !target->IsZombie() || !IsSeen()) return;
-    ShowText(GetVersion(lines[Random::Int(0, int(std::size(lines)))], int(Time::SinceSceneLoad())));
+    const char* const line = lines[Random::Int(0, int(std::size(lines)))];
+    constexpr float reading = 1.5f;  // seconds: ten who shout at once hide the fight
+    const float now = Time::SinceSceneLoad();
+    float& last = Single<LastShout>().time;
+    if (now >= last && now < last + reading) return;
+    last = now;
+    ShowText(GetVersion(line, int(now)));
 }
 
 bool UnitWeapon::IsSeen() const {
