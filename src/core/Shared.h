@@ -35,10 +35,19 @@ private:
 template <class R>
 struct SharedValue final : SharedBlock {
     template <class... A>
-    explicit SharedValue(A&&... arguments) : value(std::forward<A>(arguments)...) {
+    explicit SharedValue(A&&... arguments) : value(Made(std::forward<A>(arguments)...)) {
         if constexpr (std::is_base_of_v<SelfShared, R>) value.SelfShared::block = this;
     }
     R value;
+
+private:
+    template <class... A>
+    static R Made(A&&... arguments) {
+        if constexpr (std::is_aggregate_v<R>)  // which not every compiler fills from round brackets
+            return R{std::forward<A>(arguments)...};
+        else
+            return R(std::forward<A>(arguments)...);
+    }
 };
 
 /// A record held together with others, or none. Copying shares it.

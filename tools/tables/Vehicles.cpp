@@ -77,8 +77,8 @@ void MakeVehicles(Texts& texts) {
     Dict<Shared<VehicleCfg>> table;
     for (const Row& row : vehicles) {
         const Shared<VehicleCfg> vehicle = Make(row);
-        vehicle->ListDongThuocTinh = {New<Line>(COMMON, row.first.kind, row.first.target, 10, 2),
-                                      New<Line>(UNCOMMON, row.second.kind, row.second.target, 10, 6)};
+        vehicle->ListDongThuocTinh = {New<Line>(COMMON, row.first.kind, row.first.target, 10.f, 2),
+                                      New<Line>(UNCOMMON, row.second.kind, row.second.target, 10.f, 6)};
         table.Set(row.code, vehicle);
     }
     for (const Row& row : scenery) table.Set(row.code, Make(row));
