@@ -20,7 +20,7 @@ constexpr std::string_view NameOfType() {
     std::string_view text = __PRETTY_FUNCTION__;
     text.remove_prefix(text.find("T = ") + 4);
     text = text.substr(0, text.find_first_of(";]"));
-    for (const std::string_view space : {"rovane::", "{anonymous}::"})
+    for (const std::string_view space : {"rovane::", "{anonymous}::", "(anonymous namespace)::"})
         if (text.starts_with(space)) text.remove_prefix(space.size());
     return text;
 }
