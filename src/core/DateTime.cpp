@@ -177,9 +177,6 @@ int TimeSpan::Seconds() const {
     return int(ticks / TicksPerSecond % 60);
 }
 
-double TimeSpan::TotalDays() const {
-    return double(ticks) / double(TicksPerDay);
-}
 double TimeSpan::TotalHours() const {
     return double(ticks) / double(3600 * TicksPerSecond);
 }

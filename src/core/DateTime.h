@@ -24,7 +24,6 @@ struct TimeSpan {
     int Seconds() const;
 
     // The whole span in one unit.
-    double TotalDays() const;
     double TotalHours() const;
     double TotalMinutes() const;
     double TotalSeconds() const;

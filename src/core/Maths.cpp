@@ -241,11 +241,6 @@ Vec3 SpringDampen(Vec3& velocity, float strength, float deltaTime) {
 
 // --- shapes
 
-Plane Plane::Through(Vec3 point, Vec3 normal) {
-    normal = Normalized(normal);
-    return {normal, -Dot(normal, point)};
-}
-
 float Plane::GetDistance(Vec3 point) const {
     return Dot(normal, point) + distance;
 }
@@ -263,11 +258,6 @@ Bounds Bounds::Between(Vec3 corner, Vec3 opposite) {
 
 bool Bounds::Contains(Vec3 point) const {
     return ClosestPoint(point) == point;
-}
-
-bool Bounds::Intersects(const Bounds& other) const {
-    const Vec3 between = glm::abs(center - other.center) * 2.0f, reach = size + other.size;
-    return between.x <= reach.x && between.y <= reach.y && between.z <= reach.z;
 }
 
 Vec3 Bounds::ClosestPoint(Vec3 point) const {

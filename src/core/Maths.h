@@ -70,7 +70,6 @@ struct Plane {
     Vec3 normal{0, 1, 0};
     float distance = 0;
 
-    static Plane Through(Vec3 point, Vec3 normal);
     float GetDistance(Vec3 point) const;  // above 0 on the normal's side
     /// How far along the ray the plane is; none when it is parallel or behind.
     std::optional<float> Raycast(const Ray& ray) const;
@@ -85,7 +84,6 @@ struct Bounds {
     Vec3 Min() const { return center - size * 0.5f; }
     Vec3 Max() const { return center + size * 0.5f; }
     bool Contains(Vec3 point) const;
-    bool Intersects(const Bounds& other) const;
     Vec3 ClosestPoint(Vec3 point) const;
     void Include(Vec3 point);
     void Include(const Bounds& other);

@@ -206,6 +206,7 @@ public:
     using Vehicle = Shared<VehicleData>;
     using Column = List<Shared<VehicleDoiHinhInfo>>;
     static int CompareVehicles(const Vehicle& a, const Vehicle& b, const Column& column);
+    // No list is shown in the order of the next three.
     static int CompareVehiclesInUseFirst(const Vehicle& a, const Vehicle& b, const Column& column);
     static int CompareVehiclesByLevel(const Vehicle& a, const Vehicle& b, const Column& column);
     static int CompareWeaponsInUseFirst(const Weapon& a, const Weapon& b, const Column& column);

@@ -147,7 +147,6 @@ TEST(Shapes, answer_where_points_lie) {
     EXPECT_EQ(box, (Bounds{{1, 1, 1}, {2, 2, 2}}));
     EXPECT_EQ(box.ClosestPoint({5, 1, -1}), Vec3(2, 1, 0));
     EXPECT_TRUE(box.Contains({2, 0, 1}) && !box.Contains({2.1f, 0, 1}));
-    EXPECT_TRUE(box.Intersects({{3, 1, 1}, {2, 2, 2}}) && !box.Intersects({{4, 1, 1}, {1, 1, 1}}));
     Bounds grown = box;
     grown.Include(Vec3(4, 1, 1));
     grown.Include(Bounds{{1, -1, 1}, {0, 0, 0}});
@@ -157,7 +156,7 @@ TEST(Shapes, answer_where_points_lie) {
     EXPECT_TRUE(rect.Contains({1, 2}) && !rect.Contains({4, 3}) && !rect.Contains({2, 6}));
     EXPECT_TRUE(rect.Overlaps({3, 5, 9, 9}) && !rect.Overlaps({4, 2, 1, 1}));
 
-    const Plane wall = Plane::Through({0, 0, 5}, {0, 0, -2});
+    const Plane wall = {{0, 0, -1}, 5};
     EXPECT_EQ(wall.GetDistance({7, 7, 3}), 2);
     EXPECT_EQ(wall.Raycast({Vec3(0), Forward}), 5);
     EXPECT_FALSE(wall.Raycast({Vec3(0), -Forward}) || wall.Raycast({Vec3(0), Up}));

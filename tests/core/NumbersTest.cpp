@@ -50,7 +50,6 @@ TEST(TimeSpan, has_parts_and_totals) {
     EXPECT_EQ(span.Seconds(), 7);
     EXPECT_EQ(span.TotalMinutes(), 1505.125);
     EXPECT_EQ((-span).Minutes(), -5);
-    EXPECT_EQ(TimeSpan::FromHours(1.5).TotalDays(), 0.0625);
 }
 
 TEST(DateTime, sums_stay_within_the_calendar) {

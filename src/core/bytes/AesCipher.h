@@ -12,6 +12,7 @@ public:
     AesCipher();
     /// 16 bytes each; throws std::invalid_argument for anything else.
     AesCipher(std::string_view key, std::string_view startValue) { Configure(key, startValue); }
+    /// For a key that comes as text; the game's own does not.
     static AesCipher FromBase64(std::string_view key, std::string_view startValue);
     void Configure(std::string_view key, std::string_view startValue);
 
