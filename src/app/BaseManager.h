@@ -103,7 +103,7 @@ public:
     // --- From the start of the program into the game.
     bool IsStartupComplete() const { return startupComplete; }  // all content is here, "Main" stands
     bool GetSkipStartup() const { return skipStartup; }
-    bool IsOffline() const;
+    bool IsOffline() const;  // called by nothing
     void ApplyStartGameResponse(const HTTPStartGameResponse& reply);
     void ContinueToLogin();   // the terms have been accepted
     void OnUserInfoLoaded();  // signed in: into the game

@@ -19,7 +19,7 @@ public:
     /// The same at a place in the world, at full volume.
     void PlayAtPoint(const std::string& name, Vec3 point);
     /// For a sound that loops: what its source has played no longer counts. Does not stop the source.
-    void ReleaseLoopShots(const std::string& name, const Ref<AudioSource>& source);
+    void ReleaseLoopShots(const std::string& name, const Ref<AudioSource>& source);  // called by nothing
     Asset<AudioClip> GetClip(const std::string& name);
     int CountActiveShots(const std::string& group);  // drops those whose time is over
 

@@ -51,7 +51,7 @@ public:
     void CelebrateBuilding(const std::string& id) override;
     void SpawnEffectSurGate(int count) override;
     void SpawnEffectCrops(int food) override;
-    void SpawnEffectScavenge(int count, const std::string& itemName);
+    void SpawnEffectScavenge(int count, const std::string& itemName);  // called by nothing
     Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) override;
 
     // --- The day's small battles outside the fence, one after the other: MiniBattleAlarm.cpp

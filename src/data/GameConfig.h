@@ -99,10 +99,10 @@ public:
     static Shared<RequirementInfo> GetUpgradeRequirement(const std::string& code, int index);
     Shared<RequirementInfo> GetUpgradeInfo(const std::string& upgradeCode, int index) const;
     int GetUpgradeLevelCount(const std::string& upgradeCode) const;
-    Shared<RequirementInfo> GetRepairRequirement(const VehicleData& vehicle) const;
+    Shared<RequirementInfo> GetRepairRequirement(const VehicleData& vehicle) const;  // called by nothing
     static int GetRepairTime(const VehicleData& vehicle);
     static int GetHalfRemainder(int percent);  // gems to repair a vehicle in that condition at once
-    static int GetVehicleCountCost(const List<Shared<VehicleData>>& vehicles);
+    static int GetVehicleCountCost(const List<Shared<VehicleData>>& vehicles);  // called by nothing
     static int GetGemCost(int seconds);
     static int GetGemCost(const List<Shared<PhanThuong>>& cost, int seconds);
     static int GetGemCost(int scrap, int food, int seconds);
@@ -113,10 +113,10 @@ public:
     static int GetSellPrice(const std::string& code, std::int64_t count, int chapterIndex);
     Shared<PhanThuong> GetBlueprintRecycleReward(const std::string& code, int baseLevel, int count) const;
     Shared<PhanThuong> GetWeaponRecycleReward(const std::string& code, int baseLevel, int level) const;
-    static Shared<PhanThuong> RollWeaponRecycleReward(const std::string& code);
-    /// In profile/rules/PlayerRules.cpp.
+    static Shared<PhanThuong> RollWeaponRecycleReward(const std::string& code);  // called by nothing
+    /// In profile/rules/PlayerRules.cpp. Called by nothing.
     Shared<HTTPPhanThuongResponse> MakeVehicleRewardReply(const VehicleData& vehicle) const;
-    int GetTotalUpgradeFood(const std::string& code, int baseLevel, int level) const;
+    int GetTotalUpgradeFood(const std::string& code, int baseLevel, int level) const;  // called by nothing
     static bool IsBlueprintCode(const std::string& code);
     static bool IsPartReward(const PhanThuong& reward);
     /// Empty, or what is missing from the tables.
@@ -140,8 +140,8 @@ public:
     };
     static MapBackground GetMapBackground(int chapterIndex);
     static std::string GetVehicleSizeIconName(const VehicleCfg& vehicle);
-    static std::string GetResourceIconName(ResourceType type);
-    static std::string ColorizeByTier(int tier, const std::string& text);
+    static std::string GetResourceIconName(ResourceType type);             // called by nothing
+    static std::string ColorizeByTier(int tier, const std::string& text);  // called by nothing
     /// What the end-of-battle report carries, so that the service can tell a genuine one.
     static std::string MakeBattleSignature(const std::string& battleCode, const std::string& accountId,
                                            const std::string& mapId, bool isWin, int zombieKills,
@@ -160,7 +160,7 @@ public:
 
     /// "(x, y, z)" moved by up to half the range; a broken text comes back as it was. In GameRulesHelper.cpp.
     static std::string JitterPositionText(const std::string& text, float range, bool jitterX, bool jitterY,
-                                          bool jitterZ);
+                                          bool jitterZ);  // called by nothing
 
     // --- Progress and time: rules/Progress.cpp
     static int GetPvPUnlockChapter();  // chapters from 1
@@ -176,7 +176,7 @@ public:
     /// The time of day at which that period begins.
     static TimeSpan GetFarmBonusTimeSpan(const std::string& chapter, int periods);
     int GetFarmProduction(DateTime start, DateTime end, const Shared<FarmResource>& resource,
-                          int percent) const;
+                          int percent) const;  // called by nothing
     static TimeSpan GetMailLifetime();
     int GetMaxUserLevel() const;
     std::int64_t GetExpForLevel(int level) const;  // to leave it

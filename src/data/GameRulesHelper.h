@@ -21,8 +21,8 @@ struct GameRulesHelper {
     static T GetRandom(const List<T>& list) {
         return list.IsEmpty() ? T() : list[GetRandom(list.Count())];
     }
-    static float GetRandomFloat(float min, float max);  // both included
-    static double RandomGaussian(int mean, float deviation);
+    static float GetRandomFloat(float min, float max);        // both included
+    static double RandomGaussian(int mean, float deviation);  // called by nothing
     /// As many different numbers below n as there are, up to `count`.
     static List<int> GetRandomDistinctIndices(int n, int count);
     /// By their `Tyle`; none when nothing can be picked.

@@ -36,7 +36,7 @@ struct PhanThuongRecycle {
 
     Shared<PhanThuongRecycle> Clone() const;  // without the ID
     /// An item with the smaller amount, for drawing its icon.
-    Shared<PhanThuong> GetPhanThuongData() const;
+    Shared<PhanThuong> GetPhanThuongData() const;  // called by nothing
     bool IsValid() const;
 
     static void Describe(Class<PhanThuongRecycle>& c);

@@ -48,7 +48,7 @@ public:
 
     bool FirstLoaindScreen() const override { return mFirstLoadingScreen; }
     void OnVehicleLoaded();  // from each place that has settled, empty and locked ones too
-    void HideGoToBattle();
+    void HideGoToBattle();   // called by nothing
     void OnActive() override;
     void OnDeactive() override;
     void OnComeBack() override;

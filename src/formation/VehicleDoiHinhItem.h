@@ -17,7 +17,7 @@ public:
     /// None: an empty place. One whose vehicle is not there any more destroys itself.
     void Set(const Shared<VehicleDoiHinhInfo>& entry);
     void SetSelect(bool isSelected);
-    void SetSelectVehicle(bool canSelect, bool isSelected);
+    void SetSelectVehicle(bool canSelect, bool isSelected);  // called by nothing
     void SetIndex(int index);
     void SetAction(const OnDrop& onDrop, const OnSelect& onSelect, const OnTap& onWeapon);
     void ChangeToDragWeapon();

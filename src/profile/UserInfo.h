@@ -69,7 +69,8 @@ struct UserInfo {
     // --- Sections, by the keys that requests name them with: Merge.cpp
     static List<std::string> AllProps();
     /// Those of the keys whose section has not come yet; "mail" and "shop" always count as missing.
-    List<std::string> GetMissingSections(const List<std::string>& keys) const;
+    List<std::string> GetMissingSections(const List<std::string>& keys) const;  // called by nothing
+    /// Called by nothing.
     static List<std::string> GetSectionsForRewards(const List<Shared<PhanThuong>>& rewards);
     /// Takes over the sections that the copy has; `refreshUi`: the figures on the screen run to their new
     /// values. The copy may be this player himself, to refresh what is shown.

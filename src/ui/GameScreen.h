@@ -11,12 +11,12 @@ namespace rovane {
 /// shown, and is found with `ScreenManager::Find<MapScreen>()`.
 class GameScreen : public Component {
 public:
-    virtual void OnActive();         // it is shown; an override calls the base first
-    virtual void OnDeactive() {}     // right before it is hidden
-    virtual void firstTimeInit() {}  // once, in the first OnActive
-    virtual void RemoveAllRectCollider();
-    virtual void OnComeBack();  // what "back" does here: to the screen before, unless overridden
-    void OnFrame() override;    // an override calls the base, or the back key does nothing
+    virtual void OnActive();               // it is shown; an override calls the base first
+    virtual void OnDeactive() {}           // right before it is hidden
+    virtual void firstTimeInit() {}        // once, in the first OnActive
+    virtual void RemoveAllRectCollider();  // called by nothing
+    virtual void OnComeBack();             // what "back" does here: to the screen before, unless overridden
+    void OnFrame() override;               // an override calls the base, or the back key does nothing
     virtual void OnAndroidBackBtnTouch();
 
     /// Popups hold the map still while they are open. For the screen that has one.

@@ -45,7 +45,7 @@ public:
         return found ? found->GetObject().Get<T>() : nullptr;
     }
     /// Takes `scr` off the way back if it comes next there.
-    static void PopLastScreen(GAME_SCREEN scr);
+    static void PopLastScreen(GAME_SCREEN scr);  // called by nothing
 
     /// The bars that can lie over a screen.
     enum GadgetBits { TopBar = 1, Survivor = 2, UserLevel = 4, AllGadgets = 7, NoGadgets = 0 };

@@ -20,8 +20,8 @@ public:
                                       ChapterSelectState state);
 
     void SetMainMap();
-    void SetSideMap();  // anything else, anew after each reply
-    void SetFarmMap();
+    void SetSideMap();      // anything else, anew after each reply
+    void SetFarmMap();      // called by nothing
     static bool Refresh();  // the food run, after a reply; false: it is not open
 
     void OnBtnGoClick();

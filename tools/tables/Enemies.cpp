@@ -65,8 +65,8 @@ Shared<ZombieCfg> Make(const Row& row) {
 void MakeEnemies(Texts& texts) {
     Dict<Shared<ZombieCfg>> table;
     for (const Row& row : enemies) table.Set(NameOf(row.type), Make(row));
-    table["ZomBoom"]->RangeBoom = 2.2f;
-    table["ZomBoom"]->ExplosionRadius = 3.5f;
+    table["ZomBoom"]->RangeBoom = 2.2f;        // as near as it comes
+    table["ZomBoom"]->ExplosionRadius = 3.5f;  // as far as it hurts
     table["ZomBoom"]->ListCacheParticles = {"FX_ZomBoom_Explosion"};
     table["ZomRat"]->MaxNumberOfRat = 10;
     table["ZomRat"]->RatMutipleDOTDamage = 2;

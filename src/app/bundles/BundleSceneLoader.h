@@ -9,7 +9,7 @@ namespace rovane {
 class BundleSceneLoader final : public Component {
 public:
     static std::string GetNextScene();
-    static void SetNextScene(const std::string& name);
+    static void SetNextScene(const std::string& name);  // called by nothing
 
     void OnStart() override;
     static void Describe(Class<BundleSceneLoader>& c);

@@ -20,9 +20,9 @@ public:
     /// Below a parent the place is local, else in the world.
     Ref<Object> Spawn(Vec3 position = Vec3(0), Quat rotation = {}, const Ref<Object>& parent = nullptr);
     bool Despawn(const Ref<Object>& object);  // false: it is not of this pool
-    void DespawnAll();
-    void Prewarm(int count);  // until there are so many; does nothing above `cap`
-    void DestroyAll();        // also those in use
+    void DespawnAll();                        // called by nothing
+    void Prewarm(int count);                  // until there are so many; does nothing above `cap`
+    void DestroyAll();                        // also those in use
 
     int GetTotalCount() const { return int(inactiveList.size() + activeList.size()); }
     const std::vector<Ref<Object>>& GetInactive() const { return inactiveList; }  // the last one goes first

@@ -37,7 +37,7 @@ public:
     void OnVehicleSelected3D(const std::string& vehicleId, bool isBuildVeh);  // "": none any more
     void OnAllVehiclesSelected3D(const VehicleList& list);                    // none: no longer
     void SwitchVehicleLayout(const std::string& vehicleId, ELayoutVehicle layout);
-    Shared<BattleVehicleData> GetCurrentVehicleData() const;  // of the selected vehicle
+    Shared<BattleVehicleData> GetCurrentVehicleData() const;  // of the selected vehicle; called by nothing
 
     /// The first one in the column's position, counted from 0; none below 0.
     Ref<VehicleUnit> FindVehicleAt(int position) const;

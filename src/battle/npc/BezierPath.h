@@ -19,8 +19,8 @@ public:
     Vec3 GetPointAt(float share) const;
     Vec3 GetTangentAt(float share) const;  // the way on, of any length
     // By points: 1.5 is the middle between the second and the third.
-    Vec3 GetPointAtIndex(float index) const;
-    Vec3 GetTangentAtIndex(float index) const;
+    Vec3 GetPointAtIndex(float index) const;    // called by nothing
+    Vec3 GetTangentAtIndex(float index) const;  // called by nothing
 
     void OnStart() override { RebuildCurves(); }
     static void Describe(Class<BezierPath>& c);

@@ -29,7 +29,7 @@ public:
 
     static constexpr float Gravity = 9.80665f;
     static float GetSpeedForRange(float range);             // on flat ground, at 45 degrees
-    static float GetLaunchAngle(float speed, float range);  // in degrees
+    static float GetLaunchAngle(float speed, float range);  // in degrees; called by nothing
     struct Angles {
         float high = 45, low = 45;
     };

@@ -109,7 +109,7 @@ public:
     virtual void AddEffect(const Shared<UnitEffect>& effect);
     virtual void UpdateEffects(float seconds);
     bool IsStunned() const;
-    float GetDoTDamage() const;
+    float GetDoTDamage() const;  // called by nothing
     Ref<Object> GetStunEffect() const { return stunEffect; }
     void SetStunEffect(const Ref<Object>& effect) { stunEffect = effect; }
 

@@ -32,8 +32,8 @@ struct ZombieCfg {
     float RateOfFire = 0;
     float AtkAnimTime = 0;
     float AnimGetHitTime = 0.2f;
-    float RangeBoom = 0;
-    float ExplosionRadius = 0;
+    float RangeBoom = 0;        // an enemy this near makes it burst
+    float ExplosionRadius = 0;  // which hurts all this near
     float ReduceNavAgentRadiusRange = 0;
     int MaxNumberOfRat = 0;
     float RatMutipleDOTDamage = 0;

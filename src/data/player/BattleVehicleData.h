@@ -41,7 +41,8 @@ struct BattleVehicleData {
     static Shared<BattleVehicleData> CreateList(UserInfo& user, const std::string& vehicleId,
                                                 const List<Shared<SoldierDoiHinhInfo>>& seats);
     /// Fewer seats first, missing ones last.
-    static int CompareBySeatCount(const Shared<BattleVehicleData>& a, const Shared<BattleVehicleData>& b);
+    static int CompareBySeatCount(const Shared<BattleVehicleData>& a,
+                                  const Shared<BattleVehicleData>& b);  // called by nothing
 
     static void Describe(Class<BattleVehicleData>& c);
 };

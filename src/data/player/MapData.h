@@ -38,7 +38,7 @@ struct MapData {
 /// What the battle that starts next needs to know.
 struct MapBattleData {
     MapBattleData() = default;
-    /// A map by its name, in the chapter that the player has reached.
+    /// A map by its name, in the chapter that the player has reached. In profile/rules/PlayerRules.cpp.
     explicit MapBattleData(const std::string& mapName);
     MapBattleData(const std::string& chapter, const Shared<MapData>& map,
                   const List<Shared<PhanThuong>>& loot)

@@ -18,7 +18,7 @@ struct CameraViewState {
 
     CameraViewState() = default;
     explicit CameraViewState(const TouchCamera& camera);
-    void ApplyTo(TouchCamera& camera) const;  // but for the place: the caller flies there
+    void ApplyTo(TouchCamera& camera) const;  // but for the place: the caller flies there; called by nothing
 };
 
 }  // namespace rovane

@@ -79,16 +79,16 @@ public:
     /// Flies there; a drag or pinch interrupts it.
     void SetDesiredPosition(Vec3 position, float seconds);
     void StopPan() { isPanning = false; }   // where it is
-    void SetTargetPosition(Vec3 position);  // of the drag or pinch under way
+    void SetTargetPosition(Vec3 position);  // of the drag or pinch under way; called by nothing
     /// Where the camera must stand to look at this point from where it looks now.
     Vec3 GetCameraPosFocusOnTarget(Vec3 target) const;
     void SetDefault();  // the view that it started with
     void LockDragAndZoom(bool isDragLocked, bool isPinchLocked);
-    static void SetDraggableCamera(bool isDraggable);  // all of them, taps included
+    static void SetDraggableCamera(bool isDraggable);  // all of them, taps included; called by nothing
     static bool IsDraggableCamera();
-    Routine ZoomToTargetValueCoroutine(float target);
-    void OnDragSceneObject();  // until a finger lifts, drags belong to something in the scene
-    void ResetCameraBoundaries();
+    Routine ZoomToTargetValueCoroutine(float target);  // called by nothing
+    void OnDragSceneObject();      // until a finger lifts, drags belong to something in the scene
+    void ResetCameraBoundaries();  // called by nothing
     void ResetZoomTilt();
     void ResetPinchRotation(float angle);
     float DoEditorCameraZoom(float amount);
@@ -103,9 +103,9 @@ public:
     bool GetIsBoundaryPosition(Vec3 position) const;
     bool GetIsBoundaryPosition(Vec3 position, Vec2 low, Vec2 high) const;
     Vec3 GetIntersectionPoint(const Ray& ray) const;
-    Vec3 GetIntersectionPointUnsafe(const Ray& ray) const;
+    Vec3 GetIntersectionPointUnsafe(const Ray& ray) const;  // called by nothing
     std::optional<Vec3> RaycastGround(const Ray& ray) const;
-    Vec3 GetFinger0PosWorld() const;
+    Vec3 GetFinger0PosWorld() const;  // called by nothing
 
     void OnCreate() override;
     void OnStart() override;

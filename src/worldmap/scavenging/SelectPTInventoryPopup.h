@@ -26,7 +26,7 @@ public:
                                               const OnFinish& finished);
     void SetGUI(const Goods& loot, const Goods& bag, int slots, const OnFinish& finished);
     /// `cleared` is called once the popup is closed.
-    void AddNewPhanThuong(const Goods& more, const Action& cleared);
+    void AddNewPhanThuong(const Goods& more, const Action& cleared);  // called by nothing
 
     void OnClick_LeftItem(const Ref<Object>& cell);
     void OnClick_RightItem(const Ref<Object>& cell);

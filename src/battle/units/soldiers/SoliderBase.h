@@ -46,7 +46,7 @@ public:
     bool IsBetterTarget(const Ref<UnitBase>& current, const Ref<UnitBase>& candidate) const;
 
     // Shown when soldiers walk on their own; none without the marker.
-    Ref<GroundMark> GetGroupSprite() const;
+    Ref<GroundMark> GetGroupSprite() const;  // called by nothing
     Ref<GroundMark> GetSelectedMarkSprite() const;
 
     void OnCreate() override;
