@@ -35,6 +35,7 @@ static std::string TellAwaited(const VehicleUnit& vehicle) {
 
 List<std::string> BattleLog::TellUnits() {
     List<std::string> lines = List<std::string>::Empty();
+    if (Time::GetScale() == 0) lines.Add("time stands still: a pause, or somebody speaks");
     for (const Ref<UnitBase>& unit : GameManager::Instance()->GetAllUnits()) {
         if (!unit) continue;
         std::string line = Format("{0} {1} {2}", unit->unitID, unit->unitType, GetActivity(*unit));

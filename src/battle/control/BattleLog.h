@@ -13,7 +13,8 @@ class UnitBase;
 /// and the result. For scripted runs and whoever tunes a level; stands beside the battle's controller.
 class BattleLog final : public Component {
 public:
-    /// A line for each unit: its id, kind, state and target, and whom a vehicle waits for.
+    /// A line for each unit: its id, kind, state and target, and whom a vehicle waits for. Before them one
+    /// when time stands still.
     static List<std::string> TellUnits();
 
     void OnLateFrame() override;

@@ -62,6 +62,12 @@ Routine UnitWeapon::Aim(Ref<UnitBase> target) {
     }
 }
 
+Routine UnitWeapon::WaitForHitTime(Ref<UnitBase> target) {
+    for (float passed = 0; passed < AnimGetHitTime && target && target->IsAlive() && IsOwnerAlive();
+         passed += Time::Delta())
+        co_await NextFrame();
+}
+
 /// The answer is the speed of the animation, from which the moment of the hit follows.
 float UnitWeapon::PlayAttackAnimation(bool isSpecial) {
     hitEventReceived = arrowReleased = false;
@@ -229,9 +235,7 @@ Routine UnitWeapon::ShotgunRoutine(Ref<UnitBase> target) {
     const bool hasEffect = RollEffect();
     PlayAttackAnimation(false);
     PlayAttackSound();
-    for (float passed = 0; passed < AnimGetHitTime && target && target->IsAlive() && IsOwnerAlive();
-         passed += Time::Delta())
-        co_await NextFrame();
+    co_await WaitForHitTime(target);
     MakeNoise();
     if (!IsActiveTarget(target)) co_return StopFiring();
     ShowShot(target->GetObject().GetPosition());
@@ -349,9 +353,7 @@ Routine UnitWeapon::BeamRoutine(Ref<UnitBase> target) {
     const bool hasEffect = RollEffect();
     if (myUnitBase->unitAnimation) {
         PlayAttackAnimation(hasEffect);
-        for (float passed = 0; passed < AnimGetHitTime && target && target->IsAlive() && IsOwnerAlive();
-             passed += Time::Delta())
-            co_await NextFrame();
+        co_await WaitForHitTime(target);
     }
     MakeNoise();
     if (!IsActiveTarget(target)) co_return StopFiring();

@@ -90,6 +90,7 @@ private:
 
     // Their steps.
     Routine Aim(Ref<UnitBase> target);
+    Routine WaitForHitTime(Ref<UnitBase> target);
     Routine WaitForHitEvent(Ref<UnitBase> target, bool hasTarget);
     bool IsOwnerAlive() const;
     bool IsStillTarget(const Ref<UnitBase>& target) const;
