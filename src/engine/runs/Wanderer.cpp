@@ -15,7 +15,8 @@
 namespace rovane {
 
 constexpr std::size_t TrailLength = 12;
-constexpr int Patience = 200;  // steps
+// Steps: a battle has hundreds of places to tap, and one of them may be where all goes on.
+constexpr int Patience = 400;
 
 /// As scripts write it: canvas units from the picture's top left.
 static std::string ToText(Vec2 point) {

@@ -170,7 +170,7 @@ TEST_F(PlayerTest, a_logged_error_ends_the_run_unless_allowed) {
 }
 
 TEST_F(PlayerTest, who_taps_about_finds_faults_and_dead_ends) {
-    EXPECT_THAT(Play("wander 300"), testing::HasSubstr("nothing leads on from here; on screen: \"Buy now\""));
+    EXPECT_THAT(Play("wander 500"), testing::HasSubstr("nothing leads on from here; on screen: \"Buy now\""));
     EXPECT_GT(shop->sold, 50);
     button->GetObject().Get<Button>()->onClick.Add(shop, [this] { shop->Complain(); });
     EXPECT_THAT(Play("wander 300"), testing::AllOf(testing::HasSubstr("logged error: out of beans"),
