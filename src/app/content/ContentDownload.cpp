@@ -54,7 +54,7 @@ static void OfferRetry(const char* message, const Action& retry, bool onTop = fa
 
 /// The same packs at another address.
 static BundleLoader::Server At(const std::string& address, const BundleLoader::Server& server) {
-    return New<ServerSetting>(ServerSetting{server->ManifestFileName, address});
+    return New<ServerSetting>(server->ManifestFileName, address);
 }
 
 /// What the first server fails to give comes from its mirror.

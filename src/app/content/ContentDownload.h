@@ -10,8 +10,8 @@ namespace rovane {
 /// gives is asked for again when the player says so.
 class ContentDownload final : public Component {
 public:
-    Shared<ServerSetting> configServer = New<ServerSetting>(ServerSetting{"config", ""});
-    Shared<ServerSetting> resourceServer = New<ServerSetting>(ServerSetting{"rovane_pub", ""});
+    Shared<ServerSetting> configServer = New<ServerSetting>("config", "");
+    Shared<ServerSetting> resourceServer = New<ServerSetting>("rovane_pub", "");
 
     /// From the servers' addresses to the scene "Main".
     Routine DownloadConfigBundles();

@@ -52,7 +52,7 @@ void VehicleBuildWallController::AddPendingWalls(const List<Ref<Object>>& ghosts
         bool isKnown = false;
         for (const Shared<WallBuildJob>& job : WallDataPending)
             isKnown = isKnown || job->previewWall == ghost;
-        if (!isKnown) WallDataPending.Add(New<WallBuildJob>(WallBuildJob{ghost}));
+        if (!isKnown) WallDataPending.Add(New<WallBuildJob>(ghost));
     }
 }
 

@@ -13,13 +13,13 @@ Shared<VehicleDoiHinhInfo> VehicleDoiHinhInfo::CreateNewFromVehicle(const Vehicl
     entry->VehicleID = vehicle.ID;
     const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(vehicle.Name);
     for (int seat = 0; cfg && seat < cfg->Count; ++seat)
-        entry->ListSolider.Add(New<SoldierDoiHinhInfo>(SoldierDoiHinhInfo{"", seat}));
+        entry->ListSolider.Add(New<SoldierDoiHinhInfo>("", seat));
     return entry;
 }
 
 Shared<DoiHinhInfo> DoiHinhInfo::CreateDoiHinhInfo(const List<Shared<VehicleDoiHinhInfo>>& column,
                                                    LoaiDoiHinh kind) {
-    return New<DoiHinhInfo>(DoiHinhInfo{kind, Json::Write(column)});
+    return New<DoiHinhInfo>(kind, Json::Write(column));
 }
 
 void SoldierDoiHinhInfo::Describe(Class<SoldierDoiHinhInfo>& c) {

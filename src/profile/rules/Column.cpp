@@ -68,8 +68,7 @@ Shared<VehicleDoiHinhInfo> UserInfo::BuildFormationVehicle(
         crew.Add(New<SoldierDoiHinhInfo>(isArmed ? *seat : SoldierDoiHinhInfo{"", crew.Count()}));
     }
     const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(vehicle->Name);
-    while (cfg && crew.Count() < cfg->Count)
-        crew.Add(New<SoldierDoiHinhInfo>(SoldierDoiHinhInfo{"", crew.Count()}));
+    while (cfg && crew.Count() < cfg->Count) crew.Add(New<SoldierDoiHinhInfo>("", crew.Count()));
     return entry;
 }
 

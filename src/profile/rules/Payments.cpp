@@ -85,7 +85,7 @@ void UserInfo::AddItems(const Entries& merged) {
     for (const Shared<PhanThuong>& entry : merged) {
         if (entry->Count <= 0) continue;
         Shared<VPTTData> item = FindItem(entry->Name);
-        if (!item) ListVPTT.Add(item = New<VPTTData>(VPTTData{GID, entry->Name, 0}));
+        if (!item) ListVPTT.Add(item = New<VPTTData>(GID, entry->Name, 0));
         Raise(item->Quantity, entry->Count);
     }
 }
@@ -97,7 +97,7 @@ std::string UserInfo::AddBlueprints(const Entries& merged) {
         Shared<BlueprintData> blueprint = FindBlueprint(entry->Name, entry->Level);
         if (!blueprint) {
             const int baseLevel = entry->BaseLevel > 0 ? entry->BaseLevel : entry->Level;
-            blueprint = New<BlueprintData>(BlueprintData{entry->Name, baseLevel, entry->Level, 0, GID});
+            blueprint = New<BlueprintData>(entry->Name, baseLevel, entry->Level, 0, GID);
             ListBlueprint.Add(blueprint);
         }
         Raise(blueprint->Quantity, entry->Count);

@@ -61,9 +61,9 @@ void InventoryPopup::CollectStacks() {
         if (!item || FindById(&CropScavengeConfig::Name, item->Name, config.ListCropConfig)) continue;
         for (int rest = item->Quantity; rest > 0; rest -= stackSize) {
             const int count = std::min(rest, stackSize);
-            ListStackVP.Add(New<InventoryItem::InvItemData>(InventoryItem::InvItemData{
+            ListStackVP.Add(New<InventoryItem::InvItemData>(
                 PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, count, item->Name),
-                GameConfig::GetSellPrice(item->Name, count, chapter)}));
+                GameConfig::GetSellPrice(item->Name, count, chapter)));
         }
     }
 }

@@ -24,14 +24,14 @@ List<VWCraftContainer::Entry> VWCraftContainer::GetListCraftVehicle() {
         plan->Name = made->Name;
         plan->Level = plan->BaseLevel = made->NextLevel;
         plan->Quantity = 0;
-        entries.Add(New<CraftItemData>(CraftItemData{
-            made, plan, tables.GetCraftRequirement(made->Name, made->NextLevel, made->NextLevel)}));
+        entries.Add(New<CraftItemData>(
+            made, plan, tables.GetCraftRequirement(made->Name, made->NextLevel, made->NextLevel)));
     }
     for (const Shared<BlueprintData>& plan : user.ListBlueprint) {
         if (!tables.m_vehicleCfg.Has(plan->Name)) continue;
         for (int copy = 0; copy < plan->Quantity; ++copy)
             if (const auto cost = tables.GetCraftRequirement(plan->Name, plan->Level, plan->BaseLevel))
-                entries.Add(New<CraftItemData>(CraftItemData{nullptr, plan, cost}));
+                entries.Add(New<CraftItemData>(nullptr, plan, cost));
     }
     return entries;
 }

@@ -23,14 +23,14 @@ List<WeaponCraftContainer::Entry> WeaponCraftContainer::GetListCraftWeapon() {
         plan->Name = made->WeaponName;
         plan->Level = made->NextLevel;
         plan->BaseLevel = made->BaseLevel;
-        entries.Add(New<CraftItemData>(CraftItemData{
-            made, plan, tables.GetCraftRequirement(made->WeaponName, made->NextLevel, made->BaseLevel)}));
+        entries.Add(New<CraftItemData>(
+            made, plan, tables.GetCraftRequirement(made->WeaponName, made->NextLevel, made->BaseLevel)));
     }
     for (const Shared<BlueprintData>& plan : user.ListBlueprint) {
         if (!tables.m_weaponCfg.Has(plan->Name)) continue;
         for (int copy = 0; copy < plan->Quantity; ++copy)
             if (const auto need = tables.GetCraftRequirement(plan->Name, plan->Level, plan->BaseLevel))
-                entries.Add(New<CraftItemData>(CraftItemData{nullptr, plan, need}));
+                entries.Add(New<CraftItemData>(nullptr, plan, need));
     }
     return entries;
 }
