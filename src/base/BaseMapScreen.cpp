@@ -63,12 +63,15 @@ void BaseMapScreen::OnActive() {
         ServerApiClient::Instance()->GetUserInfo({"gamer"}, false);
     else
         triedLesson.clear();  // it may have been somebody else's
+    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
+        triedLesson.clear();  // he has done it; if he has lost, he is led there again
     ScreenManager::ShowGadgets(ScreenManager::AllGadgets);
     if (const Ref<BaseMapControler> map = BMControler()) {
         map->SetMapCameraHidden(false);
         map->SetSnapUnitSize(TileSize);
         map->LoadBuildings();
-        map->ResetSelection();
+        // Shown anew, in another language, it keeps what is being placed.
+        if (!IsCurrent() || !map->GetSampleBuildingData()) map->ResetSelection();
     }
     BBPanel->GetObject().SetActive(false);
     BaseManager::Instance()->PlayMainThemeMusic();
@@ -94,6 +97,14 @@ void BaseMapScreen::OnFrame() {
     GameScreen::OnFrame();
     if (mapBadge.IsDue()) SetNotifyMap();
     CheckMiniBattle();
+}
+
+/// Popups that this opens are in the same picture as the base.
+void BaseMapScreen::OnLateFrame() {
+    if (isQueueDue && PopupManager::Instance()->IsFree()) {
+        isQueueDue = false;
+        RunHubQueue();
+    }
 }
 
 // --- refreshing
@@ -148,7 +159,7 @@ void BaseMapScreen::TapBuilding(const Ref<Object>& object) {
 }
 
 void BaseMapScreen::CheckOnActiveScreen() {
-    RunHubQueue();
+    isQueueDue = true;
 }
 
 // --- badges
@@ -269,10 +280,10 @@ Routine BaseMapScreen::UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) 
         if (reward->Loai != LoaiPhanThuong::Scrap && reward->Loai != LoaiPhanThuong::Food &&
             reward->Loai != LoaiPhanThuong::Survivor && reward->Loai != LoaiPhanThuong::Gem)
             items.Add(reward);
+    // He may have turned to something else meanwhile.
+    while (!IsCurrent() || !PopupManager::Instance()->IsFree()) co_await NextFrame();
     if (!items.IsEmpty()) Popups::ShowRewards(items);
-    // He looks at what he has got before somebody speaks to him again.
-    while (PopupManager::Instance()->HasOpenPopup()) co_await NextFrame();
-    if (IsCurrent()) RunHubQueue();
+    CheckOnActiveScreen();
 }
 
 // --- buttons

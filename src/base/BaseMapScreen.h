@@ -29,6 +29,7 @@ public:
     void OnDeactive() override;
     void OnComeBack() override;
     void OnFrame() override;
+    void OnLateFrame() override;
 
     // --- Refreshed after what the player or the service did
     void UpdateData(bool deselectBuilding, const Shared<BuildingInfo>& bInfoUpdate) override;
@@ -82,7 +83,9 @@ public:
     Ref<BuildingOnClickPanel> BOCPanel;
     Ref<ButtonBuildingPanel> BBPanel;
     Ref<Object> GuiItemRoot;  // what follows the buildings stands below it
-    std::string triedLesson;  // of the tutorial; see LeaveHub
+    // Of the tutorial; see LeaveHub.
+    std::string triedLesson;
+    bool isLeftAlone = false;
 
     static void Describe(Class<BaseMapScreen>& c);
 
@@ -92,6 +95,7 @@ private:
     Routine RefreshBarsAfterEffect(bool isSurvivors);
     Routine RefreshAfterHarvest();
 
+    bool isQueueDue = false;
     Ref<Object> NotifyBuild;
     Ref<Object> NotifyShopObj;
     Ref<Object> SpecialNotifyShopObj;

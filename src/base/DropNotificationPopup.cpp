@@ -11,7 +11,6 @@
 #include "engine/widgets/Label.h"
 #include "net/views/Popups.h"
 #include "ui/ScreenManager.h"
-#include "ui/player/UserLevelUpPopup.h"
 #include "ui/popups/PopupManager.h"
 
 namespace rovane {
@@ -74,11 +73,6 @@ void DropNotificationPopup::OnFrame() {
 /// Beyond the border that it hangs at.
 Vec3 DropNotificationPopup::GetOutside() const {
     return {target.x, std::copysign(initPos.y, target.y), 0};
-}
-
-void DropNotificationPopup::Close() {
-    PopupBase::Close();
-    if (ScreenManager::instance().CurrentScreen() != GAME_SCREEN::PlayScreen) UserLevelUpPopup::ShowHidden();
 }
 
 void DropNotificationPopup::Describe(Class<DropNotificationPopup>& c) {

@@ -11,14 +11,14 @@ class Label;
 class DropNotificationPopup final : public PopupBase {
 public:
     static void Create(const std::string& txt, float delayTime);
-    static bool IsPopupOpen();  // one that is no notice
 
     void OnBackBtnClick() override { Close(); }
-    void Close() override;
+    bool GivesWay() const override { return true; }
     void OnFrame() override;
     static void Describe(Class<DropNotificationPopup>& c);
 
 private:
+    static bool IsPopupOpen();  // one that is no notice
     void FindPlace();
     void Drop();
     Vec3 GetOutside() const;

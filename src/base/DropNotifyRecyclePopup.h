@@ -13,6 +13,7 @@ public:
     static Ref<DropNotifyRecyclePopup> Create(const List<Shared<PhanThuong>>& items);
 
     void OnBackBtnClick() override { Close(); }
+    bool GivesWay() const override { return true; }
 
     void OnFrame() override;
     static void Describe(Class<DropNotifyRecyclePopup>& c);

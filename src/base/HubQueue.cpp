@@ -206,7 +206,7 @@ static void SayGoodbye() {
         user.Gamer->CompleteTutorial("Tutorial_ShowPopup");
         AnalyticsTracker::LogTutorialCompleted();
         ServerApiClient::Instance()->UpdateTut(user.Gamer->CurTut);
-        RunHubQueue();
+        BaseMapScreen::Instance()->CheckOnActiveScreen();
     });
 }
 
@@ -216,12 +216,20 @@ static std::string GetLesson(const std::string& step) {
 }
 
 void LeaveHub() {
-    std::string& tried = BaseMapScreen::Instance()->triedLesson;
+    BaseMapScreen& hub = *BaseMapScreen::Instance();
     const Shared<UserInfo>& user = Single<Session>().user;
-    if (const Ref<TutorialPopup> open = TutorialPopup::instance)
-        tried = GetLesson(open->TutName());
-    else if (user && user->Gamer && !Standing(*user).LacksFood(tried))
-        tried.clear();
+    // One that still waits for its turn comes when he is back.
+    if (TutorialPopup::instance && !TutorialPopup::instance->GetObject().IsActive())
+        TutorialPopup::DestroyPopup();
+    const Ref<TutorialPopup> open = TutorialPopup::instance;
+    if (open) hub.triedLesson = GetLesson(open->TutName());
+    hub.isLeftAlone = open && user && user->Gamer && !Standing(*user).LacksFood(hub.triedLesson);
+}
+
+/// He could not do it a moment ago.
+static bool IsTried(const std::string& lesson, UserInfo& user) {
+    const BaseMapScreen& hub = *BaseMapScreen::Instance();
+    return lesson == hub.triedLesson && (hub.isLeftAlone || Standing(user).LacksFood(lesson));
 }
 
 static void GoOnWithTutorial(UserInfo& user) {
@@ -239,8 +247,7 @@ static void GoOnWithTutorial(UserInfo& user) {
 
     const std::string chosen = ChooseTutorial(active, user);
     if (chosen == "Tutorial_ShowPopup") return SayGoodbye();
-    if (config.Tutorials.Has(chosen) && GetLesson(chosen) != BaseMapScreen::Instance()->triedLesson)
-        Popups::OpenTutorial(chosen);
+    if (config.Tutorials.Has(chosen) && !IsTried(GetLesson(chosen), user)) Popups::OpenTutorial(chosen);
 }
 
 // --- all of it
@@ -248,7 +255,7 @@ static void GoOnWithTutorial(UserInfo& user) {
 void RunHubQueue() {
     UserInfo& user = User();
     if (!user.Gamer) return;
-    if (UserLevelUpPopup::ShowHidden()) return;  // reached during a battle
+    if (UserLevelUpPopup::instance) return;  // reached during a battle; its end runs this again
     if (user.GetCurrentMissionMap()) return ShowRemainBattle();
     if (!user.Gamer->CurrentChestList.IsEmpty()) return Popups::OpenBoxes(user.Gamer->CurrentChestList);
     if (user.Gamer->DisplayName.empty()) {

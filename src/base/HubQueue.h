@@ -7,10 +7,12 @@ namespace rovane {
 struct UserInfo;
 
 /// What waits for the player to come home: a battle that was left, boxes, his name, news and the tutorial.
-/// Shows the first of them. Whatever it shows changes the player's data, and runs this again at its end.
+/// Shows the first of them. Whatever it shows changes the player's data, and asks for this again at its end:
+/// see BaseMapScreen::CheckOnActiveScreen.
 void RunHubQueue();
 /// The player turns to another screen, perhaps led there by a lesson. If he comes back and has not done it,
-/// he could not: then the base is his, until he leaves it again with what the lesson costs.
+/// he could not: then the base is his, until he has the food that he lacked, or else until he leaves it
+/// again.
 void LeaveHub();
 
 /// Where the tutorial goes on from the base for who stands at `step`, by what he has done meanwhile.

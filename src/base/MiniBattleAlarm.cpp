@@ -45,7 +45,7 @@ void BaseMapScreen::OnStartMiniBattleBtnClick() {
 void BaseMapScreen::BackToBaseMap() {
     const Ref<BaseMapControler> map = BMControler();
     if (map && map->ReturnFromMiniMission()) return;
-    if (IsCurrent()) CheckOnActiveScreen();  // the service was slower than he: his reward waits
+    CheckOnActiveScreen();  // the service was slower than he: his reward waits
 }
 
 }  // namespace rovane

@@ -1,8 +1,8 @@
 #include "app/BaseManager.h"
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
-#include "base/DropNotificationPopup.h"
 #include "battle/control/GameManager.h"
+#include "battle/popups/TalkingPopup.h"
 #include "core/Host.h"
 #include "core/Log.h"
 #include "data/player/MapData.h"
@@ -13,7 +13,7 @@
 #include "engine/tweens/TweenPlace.h"
 #include "net/ServerApiClient.h"
 #include "ui/popups/LoadScenePopup.h"
-#include "ui/tools/TimeManager.h"
+#include "ui/popups/PopupManager.h"
 
 // A small battle outside the fence. Its scene stands beside the base, and the camera flies there and back.
 namespace rovane {
@@ -88,7 +88,7 @@ Routine BaseMapControler::StartMiniBattleRoutine() {
     // What he did just before the alarm may have opened a popup only now. He closes it first: its buttons
     // must not lead away from a battle.
     const auto isFree = [] {
-        return !ServerApiClient::Instance()->IsWaiting() && !DropNotificationPopup::IsPopupOpen();
+        return !ServerApiClient::Instance()->IsWaiting() && PopupManager::Instance()->IsFree();
     };
     co_await Until(isFree);
     if (!BaseMapView::IsCurrent()) {
@@ -127,7 +127,7 @@ Routine BaseMapControler::ReturnFromMiniMissionRoutine() {
         battle->cam3D->GetObject().SetActive(false);
     }
     camera->SetActive(true);
-    TimeManager::Instance()->SetTimeScale(1);  // a talk there may have stopped it
+    TalkingPopup::DestroyPopup();  // the way home takes time
     co_await NextFrame();
     HideScreen();
     co_await FlyRoutine(SavedCameraView.WPos, SavedCameraView.WRot);

@@ -24,6 +24,7 @@ struct HostParts {
         float delta = 0, unscaledDelta = 0, scale = 1;
         double now = 0, real = 0, sceneStart = 0;
         int frame = 0;
+        bool isHeld = false;
     } time;
 
     struct {

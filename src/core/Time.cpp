@@ -34,17 +34,21 @@ int Frame() {
 }
 
 float GetScale() {
-    return State().scale;
+    return State().isHeld ? 0 : State().scale;
 }
 void SetScale(float scale) {
     State().scale = std::max(0.0f, scale);
+}
+
+void Hold(bool isHeld) {
+    State().isHeld = isHeld;
 }
 
 void BeginFrame(float seconds) {
     auto& time = State();
     time.unscaledDelta = seconds;
     // After a hitch the game is late; it does not leap.
-    time.delta = std::min(seconds, 0.1f) * time.scale;
+    time.delta = std::min(seconds, 0.1f) * GetScale();
     time.now += time.delta;
     time.real += seconds;
     ++time.frame;

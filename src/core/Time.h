@@ -13,6 +13,7 @@ int Frame();
 
 float GetScale();
 void SetScale(float scale);  // 0 pauses; takes effect in the next frame
+void Hold(bool isHeld);      // the scale is 0 meanwhile, whatever is set, and then as it was set
 
 // For whoever drives the frames.
 void BeginFrame(float seconds);

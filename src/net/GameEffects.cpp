@@ -17,7 +17,7 @@ namespace rovane {
 // --- what is shown
 
 bool GameEffects::IsBaseMapCurrent() const {
-    return BaseMapView::IsCurrent();
+    return BaseMapView::IsShown();
 }
 
 bool GameEffects::IsVehicleWorkshopCurrent() const {

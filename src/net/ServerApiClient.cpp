@@ -50,6 +50,7 @@ Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const HTTPReq
         NetworkLoadingPopup::Create();
 
     const Shared<HttpRequest> request = New<HttpRequest>();
+    if (call.name == "/Login") login = request;
     request->method = "POST";
     request->address = BaseUrl + std::string(call.name);
     request->form.Set("data", UrlEscape(cipher.Encrypt(json)));
@@ -100,13 +101,11 @@ void ServerApiClient::OnFrame() {
     if (OKPopup::instance) return;
     for (const Shared<HttpRequest>& request : unanswered) {
         if (!request->IsDone()) continue;
-        Popups::ShowTutorial(false);  // it would cover the question, which lies above all else
         return OKPopup::Create(L("NETWORK_ERROR"), {this, [this] { Resend(); }});
     }
 }
 
 void ServerApiClient::Resend() {
-    Popups::ShowTutorial(true);
     for (const Shared<HttpRequest>& request : unanswered)
         if (request->IsDone()) request->Send();
 }
@@ -135,8 +134,12 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
         if (call.name != "/GetUserInfo") AskForPlayer();
         return call.ways.actsOnRefusal ? MakeRefusal(call) : nullptr;
     }
-    // Somebody else has signed in since, or the same player anew: the old token means nothing any more.
-    const bool isOutdated = !sender.GID.empty() && sender.AccessToken != UserInfo->AccessToken;
+    // Somebody else has signed in since, or the same player anew, or is just doing so: the old token means
+    // nothing any more.
+    const bool isSigningIn = unanswered.Contains(login);
+    if (call.name == "/Login" && login.Get() != &request && !isSigningIn) return nullptr;
+    const bool isOutdated =
+        !sender.GID.empty() && (isSigningIn || sender.AccessToken != UserInfo->AccessToken);
     if (isOutdated && (sender.GID != UserInfo->GID || reply->ErrorCode == HTTP_ERROR_CODE::INVALID_TOKEN))
         return nullptr;
 

@@ -140,6 +140,7 @@ private:
     AesCipher cipher;
     List<Shared<HttpRequest>> unanswered;  // in the order in which they were sent
     Shared<HttpRequest> question;          // for all that the service knows of the player
+    Shared<HttpRequest> login;             // the last one; it ends the tokens of all before it
 };
 
 }  // namespace rovane

@@ -25,13 +25,19 @@ namespace rovane {
 
 using Boxes = List<Shared<PhanThuongHopData>>;
 
+/// What comes late, during a battle, stays with what waits for the player at home.
+static bool IsInBattle() {
+    return ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen;
+}
+
 void PhanthuongHopPopup::CreateMultiHop(const Boxes& boxes) {
-    if (boxes.IsEmpty()) return;
+    if (boxes.IsEmpty() || IsInBattle()) return;
     const Ref<PhanthuongHopPopup> popup = Open({.isAlwaysOnTop = true});
     if (popup) popup->Run(popup->CoShowAllHop(boxes.Copy()));
 }
 
 void PhanthuongHopPopup::Create(const Boxes& boxes) {
+    if (IsInBattle()) return;
     List<Shared<PhanThuong>> all = List<Shared<PhanThuong>>::Empty();
     for (const Shared<PhanThuongHopData>& box : boxes)
         for (const Shared<HopData>& entry : box->ListPhanThuong) {

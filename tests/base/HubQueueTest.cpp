@@ -117,9 +117,13 @@ TEST(HubQueue, begins_with_a_level_that_was_reached_in_battle) {
     PopupManager::Instance()->DestroyAllPopups();
     ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::PlayScreen);
     const Ref<UserLevelUpPopup> popup = UserLevelUpPopup::Create(1, 2);
+    home.Frame();
     ASSERT_FALSE(popup->GetObject().IsActive());
     ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::BaseMapScreen);
+    home.user.Gamer->DisplayName.clear();
     RunHubQueue();
+    EXPECT_FALSE(NameAssignmentPopup::instance) << "one after the other";
+    home.Frame();
     EXPECT_TRUE(popup->GetObject().IsActive());
     popup->OnBackBtnClick();
     EXPECT_FALSE(UserLevelUpPopup::instance);

@@ -1,6 +1,7 @@
 #include "core/Clock.h"
 #include "core/Texts.h"
 #include "net/ClientScene.h"
+#include "net/ScriptedService.h"
 #include "ui/player/BanPopup.h"
 #include "ui/player/UserLevelUpPopup.h"
 
@@ -24,6 +25,7 @@ struct PlayerNews : testing::Test {
     static std::string Read(const char* label) { return Scenes::Find(label)->Get<Label>()->GetText(); }
 
     ClientScene scene;
+    ScriptedService service{scene.platform};
 };
 
 TEST_F(PlayerNews, a_new_level_shows_what_it_brings) {
@@ -50,7 +52,7 @@ TEST_F(PlayerNews, a_new_level_does_not_disturb_a_battle) {
     ASSERT_TRUE(UserLevelUpPopup::instance);
     EXPECT_FALSE(UserLevelUpPopup::instance->GetObject().IsActive());
     ScreenManager::instance().SetCurrentScreen(GAME_SCREEN::BaseMapScreen);
-    UserLevelUpPopup::ShowHidden();
+    scene.Frame();
     EXPECT_TRUE(UserLevelUpPopup::instance->GetObject().IsActive());
 }
 

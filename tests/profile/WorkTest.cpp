@@ -121,9 +121,9 @@ TEST_F(Workshop, a_weapon_is_crafted_from_its_blueprint) {
     EXPECT_EQ(work.refusal, "");
     EXPECT_EQ(work.exp, 30);
     EXPECT_EQ(weapon->Level, 1);
-    EXPECT_EQ(witness.Take(), "level runs\nMes_FinishCraftWeapon SWORD\n");
+    EXPECT_EQ(witness.Take(), "level runs\nMes_FinishCraftWeapon SWORD\nbase checks\n");
     EXPECT_EQ(User().FinishCraftWeapon(weapon).exp, 0);  // told again, but worth nothing
-    EXPECT_EQ(witness.Take(), "Mes_FinishCraftWeapon SWORD\n");
+    EXPECT_EQ(witness.Take(), "Mes_FinishCraftWeapon SWORD\nbase checks\n");
 }
 
 TEST_F(Workshop, a_weapon_is_upgraded_for_parts_and_time) {
@@ -145,7 +145,8 @@ TEST_F(Workshop, a_weapon_is_upgraded_for_parts_and_time) {
     EXPECT_EQ(Gamer().Gem, 98);
     EXPECT_EQ(Sword().Level, 2);
     EXPECT_EQ(witness.Take(),
-              "gold 2 Time\nfast upgrade 2 60\nlevel runs\ntop bar runs\nMes_FinishUpgradeWeapon SWORD\n");
+              "gold 2 Time\nfast upgrade 2 60\nlevel runs\ntop bar runs\nMes_FinishUpgradeWeapon SWORD\nbase "
+              "checks\n");
     work = User().FinishUpgradeWeapon("w1");
     EXPECT_EQ(work.refusal + witness.Take(), "");
     EXPECT_EQ(work.item, User().ListWeapon[0]);
@@ -193,8 +194,9 @@ TEST_F(Workshop, a_vehicle_is_crafted_and_upgraded) {
     van->ID = "v3";
     User().ListVehicle.Add(van);
     EXPECT_EQ(User().FinishCraftVehicle("v3").gems, 3);
-    EXPECT_EQ(witness.Take(),
-              "gold 3 Time\nfast craft 3 90\nlevel runs\ntop bar runs\nMes_FinishCraftVehicle Van\n");
+    EXPECT_EQ(
+        witness.Take(),
+        "gold 3 Time\nfast craft 3 90\nlevel runs\ntop bar runs\nMes_FinishCraftVehicle Van\nbase checks\n");
     EXPECT_EQ(User().GetOwnedVehicles().Count(), 3);
 }
 
@@ -240,7 +242,7 @@ TEST_F(Workshop, finished_work_moves_the_tutorial_on) {
         witness.open = each.open;
         each.finish(User());
         const std::size_t notice = witness.seen.find('\n', witness.seen.find("Mes_Finish"));
-        EXPECT_EQ(witness.seen.substr(notice + 1), each.seen);
+        EXPECT_EQ(witness.seen.substr(notice + 1), std::string(each.seen) + "base checks\n");
         EXPECT_EQ(Gamer().CurTut, each.current);
     }
     witness.isBaseMap = true;

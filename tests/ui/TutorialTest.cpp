@@ -10,6 +10,7 @@
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/popups/OKPopup.h"
 #include "ui/show/GUIFollow3D.h"
 #include "ui/tutorial/DragTipItem.h"
 #include "ui/tutorial/TutorialPopup.h"
@@ -242,11 +243,13 @@ TEST_F(TutorialTest, a_card_that_is_dropped_elsewhere_can_be_dragged_again) {
         home.Frame();
     }
     EXPECT_TRUE(card->isDragging);
-    Popups::ShowTutorial(false);
+    OKPopup::Create("The line is dead.");
+    home.Frame();
     EXPECT_FALSE(card->isDragging);
     InputFeed::Lift(1);
     home.Advance(1);
-    Popups::ShowTutorial(true);
+    OKPopup::instance->OnBackBtnClick();
+    home.Frame();
     ASSERT_TRUE(TutorialPopup::instance);
     drag(300);
     EXPECT_EQ(GetStep(), "Tutorial_7");

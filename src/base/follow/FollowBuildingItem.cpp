@@ -11,11 +11,12 @@
 namespace rovane {
 
 void FollowBuildingItem::SetData(const Shared<BuildingInfo>& data, const Ref<Object>& building) {
+    const bool wasBound = bool(mBuildingData);
     mBuildingData = data;
     const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(data->Name);
     const Shared<ResourcesValue> cost = cfg ? cfg->GetUpgradeCostByLevel(data->Level) : nullptr;
     Begin(building, data->Name, {0, 3, -3.5f}, cost ? cost->Time : -1);
-    SetLong();  // its card lies above the buttons
+    if (!wasBound) SetLong();  // its card lies above the buttons
 }
 
 DateTime FollowBuildingItem::GetEnd() const {

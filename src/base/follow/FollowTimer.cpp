@@ -1,5 +1,7 @@
 #include "base/follow/FollowTimer.h"
 
+#include <utility>
+
 #include "base/BaseMapScreen.h"
 #include "base/buildings/BuildingOnClickPanel.h"
 #include "core/GameUtils.h"
@@ -16,7 +18,8 @@ namespace rovane {
 
 void FollowTimer::Begin(const Ref<Object>& building, const std::string& kind, Vec3 usualOffset, int seconds) {
     const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
-    SetLong(hub->BOCPanel->IsShownFor(building));
+    // Bound anew after every change, it stays as large as it was.
+    if (!std::exchange(isBound, true)) SetLong(hub->BOCPanel->IsShownFor(building));
     if (seconds >= 0) duration = seconds;
     beat.passed = 0;
     isCounting = false;

@@ -45,6 +45,7 @@ private:
     Ref<Object> ShortGroup, LongGroup;
     int duration = 0;
     bool isCounting = false;
+    bool isBound = false;
     Ticker beat{.period = 0.5f, .carries = true};
 };
 

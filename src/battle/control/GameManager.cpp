@@ -20,6 +20,7 @@
 #include "engine/camera/TouchCamera.h"
 #include "engine/render/Camera.h"
 #include "ui/popups/LoadScenePopup.h"
+#include "ui/popups/PopupManager.h"
 #include "ui/tools/TimeManager.h"
 
 namespace rovane {
@@ -94,6 +95,8 @@ void GameManager::OnPhysicsStep() {
 }
 
 void GameManager::OnLateFrame() {
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    Time::Hold(isPlaying && !isGameOver && popups && !popups->IsFree());  // nobody fights unseen
     if (isShowAITargetIndicator && !GetObject().Get<TargetLines>()) GetObject().Add<TargetLines>();
     if (!touchCamera && cam3D) touchCamera = cam3D->GetObject().Get<TouchCamera>();
     if (!touchCamera) return;
@@ -103,6 +106,7 @@ void GameManager::OnLateFrame() {
 }
 
 void GameManager::OnDestroy() {
+    Time::Hold(false);
     BaseManager::Instance()->LimitShaderLod(AllDetails);
     DestroyUnits();
     if (const Ref<FogOfWarManager> fog = FogOfWarManager::Instance()) Destroy(&fog->GetObject());

@@ -13,6 +13,7 @@ public:
     static void Create(const std::string& sceneName, const std::string& messageKey);
 
     void OnBackBtnClick() override {}
+    bool GivesWay() const override { return true; }  // it fades over the beginning battle
     static void Describe(Class<LoadNextCutScenePopup>& c);
 
 private:

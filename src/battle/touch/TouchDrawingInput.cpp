@@ -27,7 +27,7 @@ void TouchDrawingInput::OnCreate() {
 
 void TouchDrawingInput::OnFrame() {
     if (wallDrawing && !CanBuild(wallBuilder)) CancelBuildWall();  // the drawing ends with its vehicle
-    if (GameManager::IsBattleOn() && DetectTap()) Tap();
+    if (DetectTap() && GameManager::IsBattleOn()) Tap();           // no finger that lay on the loading screen
 }
 
 bool TouchDrawingInput::DetectTap() {

@@ -130,8 +130,7 @@ void ServerApiClient::AssignName(const std::string& name) {
 
 void Replies::AssignName(Client&, const HTTPResponseBase&) {
     NameAssignmentPopup::DestroyPopup();
-    const Ref<BaseMapView> base = BaseMapView::Find();
-    if (base && BaseMapView::IsCurrent()) base->CheckOnActiveScreen();
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->CheckOnActiveScreen();
 }
 
 void ServerApiClient::UpdateAccLog() {

@@ -5,7 +5,6 @@
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/MapData.h"
-#include "engine/helpers/SceneCommonUtils.h"
 #include "net/AnalyticsTracker.h"
 #include "net/Replies.h"
 #include "net/Send.h"
@@ -146,7 +145,7 @@ void ServerApiClient::HandleEndBattleResult(const Shared<HTTPResponseEndBattle>&
     const bool endsAtHome = reply->IsWin || mode == EPlayMode::FarmWave || mode == EPlayMode::FarmPUBG;
     if (endsAtHome || LoadScenePopup::instance)
         FinishSceneLoad();
-    else if (base && BaseMapView::IsCurrent() && CommonUtils::GetActiveSceneName() == "Main")
+    else if (base && BaseMapView::IsCurrent())
         base->CheckOnActiveScreen();
 }
 

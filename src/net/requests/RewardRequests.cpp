@@ -88,8 +88,7 @@ void Replies::VerifyMoHop(Client& client, const HTTPPhanThuongResponse& reply) {
     // Tells the player of food that finds no room; what he has then is what the reply says.
     client.UserInfo->ApplyRewards({.food = UserInfo::SumResourceCosts(reply.PhanThuongList).food});
     client.UserInfo->MergeFromServer(reply.uInfo, false);
-    const Ref<BaseMapView> base = BaseMapView::Find();
-    if (base && BaseMapView::IsCurrent()) base->CheckOnActiveScreen();
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->CheckOnActiveScreen();
 }
 
 // --- inventory and mail

@@ -17,6 +17,12 @@ public:
         return ScreenManager::instance().CurrentScreen() == GAME_SCREEN::BaseMapScreen;
     }
 
+    /// Not on the way to a small battle and back, when only its ground is to be seen.
+    static bool IsShown() {
+        const Ref<BaseMapView> base = IsCurrent() ? Find() : nullptr;
+        return base && base->IsActiveAndEnabled();
+    }
+
     static void HidePanel() {
         if (const Ref<BaseMapView> base = Find()) base->HideBuildingPanel();
     }
@@ -34,7 +40,7 @@ public:
     virtual void HideBuildingPanel() = 0;
     virtual bool SelectBuilding(const std::string& buildingName) = 0;
     virtual void CheckNotifyNewBuilding() = 0;
-    virtual void CheckOnActiveScreen() = 0;                     // runs what waits for the base to be shown
+    virtual void CheckOnActiveScreen() = 0;                     // runs what waits for him, once he is free
     virtual void CelebrateBuilding(const std::string& id) = 0;  // now, or when it is shown next
     virtual void SpawnEffectSurGate(int count) = 0;
     virtual void SpawnEffectCrops(int food) = 0;

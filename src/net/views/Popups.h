@@ -87,7 +87,6 @@ inline PopupCall<std::string()> GetTutorialStep;               // empty: none is
 inline PopupCall<void(const std::string& step)> OpenTutorial;  // can be skipped
 inline PopupCall<void()> CompleteTutorial;                     // it stays open
 inline PopupCall<void()> CloseTutorial;
-inline PopupCall<void(bool isShown)> ShowTutorial;  // hides it for a while
 
 }  // namespace Popups
 

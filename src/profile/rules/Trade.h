@@ -143,6 +143,7 @@ UserInfo::Work<R> Complete(UserInfo& user, const Shared<R>& item, bool isCraft, 
     if (work.gems > 0) effects.RefreshTopBar(true);
     effects.ShowNotice(notice, code);
     continueTutorial(user);
+    effects.RunBaseMapChecks();  // the guide may have waited for it
     return work;
 }
 

@@ -8,6 +8,7 @@
 #include "net/AnalyticsTracker.h"
 #include "net/views/BaseMapView.h"
 #include "net/views/Popups.h"
+#include "ui/popups/PopupManager.h"
 
 namespace rovane {
 
@@ -31,32 +32,17 @@ Ref<UserLevelUpPopup> UserLevelUpPopup::Create(int oldLevel, int newLevel) {
     popup->lblHeadquaterLevel->text = Format("+{0}", office);
     popup->lblHeadquaterLevel->GetObject().GetParent()->SetActive(office > 0);  // its row
     if (popup->lblNewLevel) popup->lblNewLevel->text = std::to_string(newLevel);
-    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
-        popup->GetObject().SetActive(false);
     return popup;
 }
 
-bool UserLevelUpPopup::ShowHidden() {
-    if (!instance || instance->GetObject().IsActive()) return false;
-    instance->GetObject().SetActive(true);
-    return true;
-}
-
-/// The tutorial's overlay lies above, and may open at any moment.
-void UserLevelUpPopup::OnFrame() {
-    SinglePopup::OnFrame();
-    if (instance == Ref<UserLevelUpPopup>(this)) Popups::ShowTutorial(false);
-}
-
-void UserLevelUpPopup::Close() {
-    SinglePopup::Close();
-    Popups::ShowTutorial(true);
+void UserLevelUpPopup::AwaitTurn() {
+    const bool isInBattle = ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen;
+    GetObject().SetActive(!isInBattle && PopupManager::Instance()->IsFree(this));
 }
 
 void UserLevelUpPopup::OnBackBtnClick() {
     Close();
-    const Ref<BaseMapView> base = BaseMapView::Find();
-    if (base && BaseMapView::IsCurrent()) base->CheckOnActiveScreen();
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->CheckOnActiveScreen();
 }
 
 void UserLevelUpPopup::Describe(Class<UserLevelUpPopup>& c) {

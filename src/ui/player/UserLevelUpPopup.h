@@ -9,13 +9,10 @@ class Label;
 /// Congratulates the player on a new level and shows what it brings.
 class UserLevelUpPopup final : public SinglePopup<UserLevelUpPopup> {
 public:
-    /// During a battle it stays hidden until `ShowHidden`.
     static Ref<UserLevelUpPopup> Create(int oldLevel, int newLevel);
-    static bool ShowHidden();  // false: there is none
 
-    void OnFrame() override;
+    void AwaitTurn() override;  // not during a battle
     void OnBackBtnClick() override;
-    void Close() override;
 
     static void Describe(Class<UserLevelUpPopup>& c);
 

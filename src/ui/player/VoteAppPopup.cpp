@@ -82,8 +82,7 @@ void VoteAppPopup::OnFeedBackChange() {
 
 void VoteAppPopup::Close() {
     SinglePopup::Close();
-    const Ref<BaseMapView> base = BaseMapView::Find();
-    if (base && BaseMapView::IsCurrent()) base->CheckOnActiveScreen();
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->CheckOnActiveScreen();
 }
 
 void VoteAppPopup::Describe(Class<VoteAppPopup>& c) {

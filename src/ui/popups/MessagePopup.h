@@ -16,6 +16,7 @@ public:
 
     void OnFrame() override;
     void OnBackBtnClick() override { Close(); }
+    bool GivesWay() const override { return true; }
 
     static void Describe(Class<MessagePopup>& c);
 

@@ -29,6 +29,11 @@ public:
     virtual void OnNewPopup(const std::string& /*newPopup*/) {}  // another one opens in front of it
     virtual void OnDestroyFrontPopup() {}  // that has closed; this one is in front again
     virtual void OnBackBtnClick() = 0;     // closes it, says no, or is ignored
+    /// For notices and lessons: whoever else has something to say comes first, and a battle goes on below.
+    virtual bool GivesWay() const { return false; }
+    /// In every frame, also while it is hidden. What comes by itself, without the player's wish, is to be
+    /// seen only while `PopupManager::IsFree` says so.
+    virtual void AwaitTurn() {}
     /// While it is open no popup hears the back key.
     virtual bool HoldsBackKey() const { return false; }
 

@@ -81,9 +81,25 @@ void PopupManager::AddPopup(Ref<Object> popup, Vec3 position, bool setsLayer, bo
     if (setsLayer) popup->SetLayer(alwaysOnTop ? LayerIds::OnTopPopup : LayerIds::GUIPopup, true);
 }
 
-void PopupManager::BringToFront(const Ref<PopupBase>& popup) {
-    _listCurrentPopup.Remove(popup);
-    AddPopup(&popup->GetObject(), popup->GetObject().GetLocalPosition(), false, true);
+// --- whose turn it is
+
+bool PopupManager::IsFree(const Ref<PopupBase>& above) const {
+    const auto isOnTop = [this](const Ref<PopupBase>& popup) {
+        return popup->GetObject().GetParent() == OnTopPopupParent;
+    };
+    bool isBelow = bool(above);
+    for (const Ref<PopupBase>& each : _listCurrentPopup) {
+        if (each == above) isBelow = false;
+        if (!each || each == above || each->GivesWay() || !each->GetObject().IsActive()) continue;
+        if (!isBelow || (isOnTop(each) && !isOnTop(above))) return false;
+    }
+    return true;
+}
+
+void PopupManager::OnLateFrame() {
+    const List<Ref<PopupBase>> popups = _listCurrentPopup.Copy();
+    for (int i = popups.Count() - 1; i >= 0; --i)
+        if (popups[i]) popups[i]->AwaitTurn();
 }
 
 // --- closing
@@ -131,8 +147,10 @@ void PopupManager::DestroyAllPopups() {
 }
 
 void PopupManager::CloseAllPopups() {
-    // They may close each other, or open the next one, which stays registered.
-    const List<Ref<PopupBase>> popups = _listCurrentPopup.Copy();
+    // They may close each other, or open the next one, which stays registered, as do those that still wait.
+    List<Ref<PopupBase>> popups = List<Ref<PopupBase>>::Empty();
+    for (const Ref<PopupBase>& popup : _listCurrentPopup)
+        if (popup && popup->GetObject().IsActive()) popups.Add(popup);
     for (int i = popups.Count() - 1; i >= 0; --i)
         if (popups[i] && _listCurrentPopup.Contains(popups[i])) popups[i]->OnBackBtnClick();
     for (const Ref<PopupBase>& popup : popups) _listCurrentPopup.Remove(popup);

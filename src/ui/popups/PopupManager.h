@@ -12,6 +12,9 @@ class PopupBase;
 
 /// Holds all popups: those of screens below its own object, the ones that are always on top below another.
 /// Draws each new one above what is open, and tells the one in front.
+///
+/// What the player has asked for opens at once. Whatever else wants to speak to him asks `IsFree`: lessons, a
+/// new level, what waits at home, the alarm's battle. A battle stands still until it is.
 class PopupManager final : public Component {
 public:
     // The lowest depths of panels: of popups that are always on top, and of those in `topPopupNames`.
@@ -25,8 +28,8 @@ public:
     /// Places a new popup or gadget bar and gives depths to its panels.
     void AddPopup(Ref<Object> popup, Vec3 position, bool setsLayer, bool alwaysOnTop);
     void RemovePopup(const Ref<PopupBase>& popup);  // it is closing
-    /// Above those that were opened after it. It is one that is always on top.
-    void BringToFront(const Ref<PopupBase>& popup);
+    /// Nothing is open that the player has to answer first; with `above` nothing that lies above that popup.
+    bool IsFree(const Ref<PopupBase>& above = nullptr) const;
     bool HasOpenPopup() const;
     /// Hides and ends them all, without asking them.
     void DestroyAllPopups();
@@ -43,6 +46,7 @@ public:
     List<std::string> GetDepths() const;  // "OKPopup(Clone) 202", for scripted runs
 
     void OnCreate() override;
+    void OnLateFrame() override;
     static void Describe(Class<PopupManager>& c);
 
 private:

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/widgets/UiRoot.h"
 
 namespace rovane {
@@ -18,7 +19,12 @@ void ScreenPlace::PutOver(Object& widget, const Object& target) {
     const Ref<Camera> to = Camera::ForLayer(widget.GetLayer());
     if (!from || !to) return;
     const Vec3 seen = from->ToScreen(GetMiddle(target));
-    widget.SetPosition(to->FromScreen({seen.x, seen.y, 0}));
+    constexpr float Border = 0.02f;  // of the screen
+    const Vec2 all = Screen::GetSize();
+    const auto keep = [](float place, float size) {
+        return std::clamp(place, size * Border, size * (1 - Border));
+    };
+    widget.SetPosition(to->FromScreen({keep(seen.x, all.x), keep(seen.y, all.y), 0}));
     const Vec3 place = widget.GetLocalPosition();
     widget.SetLocalPosition({place.x, place.y, 0});
 }

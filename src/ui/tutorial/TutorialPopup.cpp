@@ -56,7 +56,6 @@ Ref<TutorialPopup> TutorialPopup::Create(const std::string& step, const Shared<T
     popup->mTutName = step;
     popup->mData = data;
     popup->Begin();
-    if (question) PopupManager::Instance()->BringToFront(question);
     return popup;
 }
 
@@ -314,33 +313,24 @@ void TutorialPopup::CheckTargets() {
     if (missing > Patience) Close();
 }
 
-/// Shown again after trouble with the network. What was being dragged is back in its place.
+/// Shown again after something that came first. What was being dragged is back in its place.
 void TutorialPopup::OnEnable() {
     mIsDragging = false;
     if (objDrag && isWaiting) ShowDragTip();
 }
 
-/// A popup of the screen lies in front of it. Notices and questions don't count: they lie over everything.
-static bool IsCovered(const Ref<TutorialPopup>& step) {
-    const Ref<PopupManager> popups = PopupManager::Instance();
-    bool isInFront = false;
-    for (const Ref<PopupBase>& each : popups->GetOpen()) {
-        if (isInFront && each && each->GetObject().GetParent() == Ref<Object>(&popups->GetObject()))
-            return true;
-        isInFront |= each == Ref<PopupBase>(step);
-    }
-    return false;
+/// The popup that the step points into; none: it is for the screen.
+Ref<PopupBase> TutorialPopup::FindPlace() const {
+    constexpr std::string_view popups = "UI/PopupManager/";
+    const std::string& target = mData->TargetClick;
+    if (!target.starts_with(popups)) return nullptr;
+    const Ref<Object> popup = Scenes::FindPath(target.substr(0, target.find('/', popups.size())));
+    return popup ? popup->Get<PopupBase>() : nullptr;
 }
 
-static Routine ShowWhenFree(Ref<TutorialPopup> step) {
-    do co_await NextFrame();
-    while (step && IsCovered(step));
-    if (step) step->GetObject().SetActive(true);
-}
-
-void TutorialPopup::OnNewPopup(const std::string&) {
-    GetObject().SetActive(false);
-    PopupManager::Instance()->Run(ShowWhenFree(this));
+/// What the player has found comes first; then the step goes on.
+void TutorialPopup::AwaitTurn() {
+    GetObject().SetActive(PopupManager::Instance()->IsFree(FindPlace()));
 }
 
 // --- the end
@@ -432,7 +422,7 @@ static void LeaveTutorial() {
 }
 
 void TutorialPopup::SkipTut() {
-    question = YesNoPopup::Create({.message = L("Mes_SkipTut"), .yesAction = LeaveTutorial});
+    YesNoPopup::Create({.message = L("Mes_SkipTut"), .yesAction = LeaveTutorial});
 }
 
 void TutorialPopup::Describe(Class<TutorialPopup>& c) {
@@ -468,13 +458,9 @@ static void CompleteOpenStep() {
 static void CloseTutorial() {
     TutorialPopup::DestroyPopup();
 }
-static void ShowTutorial(bool isShown) {
-    if (TutorialPopup::instance) TutorialPopup::instance->GetObject().SetActive(isShown);
-}
 ANSWERS(GetTutorialStep, &GetOpenStep);
 ANSWERS(OpenTutorial, &TutorialPopup::Open);
 ANSWERS(CompleteTutorial, &CompleteOpenStep);
 ANSWERS(CloseTutorial, &CloseTutorial);
-ANSWERS(ShowTutorial, &ShowTutorial);
 
 }  // namespace rovane

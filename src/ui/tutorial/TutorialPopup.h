@@ -13,7 +13,6 @@ class TipLabelItem;
 class TutTalkingItem;
 class Typewriter;
 class Widget;
-class YesNoPopup;
 
 /// The overlay that plays one step of the tutorial over whatever screen is shown. It dims all but the control
 /// that is to be used, and passes the player's tap or drag on to it. A step whose control is not there, or
@@ -49,16 +48,15 @@ public:
     void OnFrame() override;
     void OnLateFrame() override;
     void OnBackBtnClick() override {}
-    // What the player has found comes first; then the step goes on.
-    void OnNewPopup(const std::string& newPopup) override;
+    bool GivesWay() const override { return true; }
+    void AwaitTurn() override;
     bool HoldsBackKey() const override { return true; }
     static void Describe(Class<TutorialPopup>& c);
 
 private:
-    static inline Ref<YesNoPopup> question;  // whether he wants no more of it; lies above later steps, too
-
     void Begin();
     void FindTarget();
+    Ref<PopupBase> FindPlace() const;
     void FadeIn(Widget& widget);
     void ShowTalk();
     void OnEndTalking();

@@ -44,8 +44,9 @@ TEST(Talk, holds_the_battle_until_its_last_line_has_been_read) {
     EXPECT_EQ(finished, 0);
     popup->OnScreenClick();
     EXPECT_EQ(finished, 1);
-    EXPECT_EQ(Time::GetScale(), 1);
     EXPECT_FALSE(TalkingPopup::instance);
+    stage.Frame();
+    EXPECT_EQ(Time::GetScale(), 1);
     stage.Advance(0.5f);
     EXPECT_FALSE(popup);
 }
