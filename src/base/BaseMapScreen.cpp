@@ -5,7 +5,6 @@
 #include "base/BaseMapControler.h"
 #include "base/HubQueue.h"
 #include "base/buildings/BuildingOnClickPanel.h"
-#include "base/buildings/BuildingScreen.h"
 #include "base/buildings/ButtonBuildingPanel.h"
 #include "base/buildings/PlaceableBuilding.h"
 #include "core/Host.h"
@@ -72,6 +71,7 @@ void BaseMapScreen::OnActive() {
         map->LoadBuildings();
         // Shown anew, in another language, it keeps what is being placed.
         if (!IsCurrent() || !map->GetSampleBuildingData()) map->ResetSelection();
+        ShowNews();
     }
     BBPanel->GetObject().SetActive(false);
     BaseManager::Instance()->PlayMainThemeMusic();
@@ -95,6 +95,7 @@ void BaseMapScreen::OnComeBack() {
 
 void BaseMapScreen::OnFrame() {
     GameScreen::OnFrame();
+    ShowNews();
     if (mapBadge.IsDue()) SetNotifyMap();
     CheckMiniBattle();
 }
@@ -109,20 +110,20 @@ void BaseMapScreen::OnLateFrame() {
 
 // --- refreshing
 
-void BaseMapScreen::UpdateData(bool deselectBuilding, const Shared<BuildingInfo>& bInfoUpdate) {
+void BaseMapScreen::UpdateData(bool deselectBuilding) {
     if (const Ref<BaseMapControler> map = BMControler()) map->RefreshBuildings(deselectBuilding);
-    if (!bInfoUpdate) return;
-    const GAME_SCREEN current = ScreenManager::instance().CurrentScreen();
-    const std::string shown = current == GAME_SCREEN::VehicleWorkshopScreen ? "B_Vehicle"
-                              : current == GAME_SCREEN::WeaponWorkshopScreen
-                                  ? "B_WeaponWorkshop"
-                                  : BuildingScreen::FindKind(current);
-    if (shown == bInfoUpdate->Name) FilledScreen::Refresh(current);
-    if (BOCPanel->PBuilding && BOCPanel->IsActiveAndEnabled()) BOCPanel->Set(BOCPanel->PBuilding);
 }
 
-void BaseMapScreen::UpdateBuildingByName(const std::string& buildingName) {
-    if (const Ref<BaseMapControler> map = BMControler()) map->RefreshBuildingsByName(buildingName);
+void BaseMapScreen::ShowNews() {
+    const Ref<BaseMapControler> map = BMControler();
+    if (!map) return;
+    if (buildings.HasNews()) {
+        map->RefreshBuildings(false);
+        CheckNotifyNewBuilding();
+        if (BOCPanel->PBuilding && BOCPanel->IsActiveAndEnabled()) BOCPanel->Set(BOCPanel->PBuilding);
+    }
+    if (goods.HasNews())
+        for (const char* workshop : {"B_WeaponWorkshop", "B_Vehicle"}) map->RefreshBuildingsByName(workshop);
 }
 
 void BaseMapScreen::UpdateAddBuilding(const Shared<BuildingInfo>& info) {
@@ -248,7 +249,7 @@ Routine BaseMapScreen::RefreshBarsAfterEffect(bool isSurvivors) {
 
 void BaseMapScreen::SpawnEffectScavenge(int count, const std::string& itemName) {
     SpawnEffect("B_ScavengerHut", count, LoaiPhanThuong::VatPhamTieuThu, itemName);
-    UpdateData(false, nullptr);
+    UpdateData(false);
     Run(RefreshBarsAfterEffect(false));
 }
 
@@ -264,7 +265,7 @@ Routine BaseMapScreen::RefreshAfterHarvest() {
     co_await Seconds(1);
     const Shared<UserInfo> user = Single<Session>().user;
     user->MergeFromServer(user, true);
-    UpdateData(false, nullptr);
+    UpdateData(false);
 }
 
 void BaseMapScreen::SpawnEffectCrops(int food) {
@@ -273,7 +274,7 @@ void BaseMapScreen::SpawnEffectCrops(int food) {
 }
 
 Routine BaseMapScreen::UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) {
-    UpdateData(false, nullptr);
+    UpdateData(false);
     co_await Seconds(1.5f);
     List<Shared<PhanThuong>> items = List<Shared<PhanThuong>>::Empty();
     for (const Shared<PhanThuong>& reward : harvest->PhanThuongList)

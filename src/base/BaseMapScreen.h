@@ -3,6 +3,7 @@
 #include "core/DateTime.h"
 #include "data/Enums.h"
 #include "net/views/BaseMapView.h"
+#include "ui/tools/SectionWatch.h"
 #include "ui/tools/Ticker.h"
 
 namespace rovane {
@@ -32,8 +33,7 @@ public:
     void OnLateFrame() override;
 
     // --- Refreshed after what the player or the service did
-    void UpdateData(bool deselectBuilding, const Shared<BuildingInfo>& bInfoUpdate) override;
-    void UpdateBuildingByName(const std::string& buildingName) override;
+    void UpdateData(bool deselectBuilding) override;
     void UpdateAddBuilding(const Shared<BuildingInfo>& info) override;
     void RefreshAllBuildings() override;
     void HideBuildingPanel() override;
@@ -91,6 +91,7 @@ public:
 
 private:
     void CheckFinishBuildingsVisual();
+    void ShowNews();
     void FindMiniBattle();
     Routine RefreshBarsAfterEffect(bool isSurvivors);
     Routine RefreshAfterHarvest();
@@ -108,6 +109,8 @@ private:
     std::string mMiniBattle;        // the scene of the next one; empty: none is left today
     DateTime mMiniBattleTime;       // when it begins
     bool mReadyMiniBattle = false;  // its scene stands or is on its way
+    SectionWatch buildings{Section::Building};
+    SectionWatch goods{Section::Weapon | Section::Vehicle | Section::Blueprint | Section::Vptt};
     Ticker mapBadge{.period = 2, .isUnscaled = true, .passed = 1.5f};
 };
 

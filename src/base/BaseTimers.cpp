@@ -6,12 +6,10 @@
 #include "data/player/CropsInfo.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
-#include "formation/CustomizeDoiHinhScreen.h"
 #include "net/ServerApiClient.h"
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
 #include "workshop/BuildingWork.h"
 
@@ -24,12 +22,6 @@ static bool IsSignedIn() {
 
 static bool IsOver(DateTime end) {
     return end != DateTime() && end < ServerNow();
-}
-
-/// What has become better may be on show there; none while another screen is shown.
-static Ref<CustomizeDoiHinhScreen> GetShownColumn() {
-    const bool isShown = ScreenManager::instance().CurrentScreen() == GAME_SCREEN::CustomizeDoiHinhScreen;
-    return isShown ? ScreenManager::Find<CustomizeDoiHinhScreen>() : nullptr;
 }
 
 Routine BaseMapControler::TimerLoopRoutine() {
@@ -58,10 +50,8 @@ Routine BaseMapControler::WeaponTimersRoutine() {
     for (int i = 0; i < upgraded.Count(); ++i) {
         const Shared<WeaponData> weapon = upgraded[i];
         if (!IsOver(weapon->FinishTime)) continue;
-        if (!ShowRefusal(user->FinishUpgradeWeapon(weapon->WeaponID).refusal)) {
-            if (const Ref<CustomizeDoiHinhScreen> column = GetShownColumn()) column->OnWeaponChange();
+        if (!ShowRefusal(user->FinishUpgradeWeapon(weapon->WeaponID).refusal))
             ServerApiClient::Instance()->FinishUpgradeWeapon(weapon->WeaponID);
-        }
         co_await NextFrame();
     }
 }
@@ -82,10 +72,8 @@ Routine BaseMapControler::VehicleTimersRoutine() {
     for (int i = 0; i < upgraded.Count(); ++i) {
         const Shared<VehicleData> vehicle = upgraded[i];
         if (!IsOver(vehicle->FinishTime)) continue;
-        if (!ShowRefusal(user->FinishUpgradeVehicle(vehicle->ID).refusal)) {
-            if (const Ref<CustomizeDoiHinhScreen> column = GetShownColumn()) column->SetPower();
+        if (!ShowRefusal(user->FinishUpgradeVehicle(vehicle->ID).refusal))
             ServerApiClient::Instance()->FinishUpgradeVehicle(vehicle->ID, false);
-        }
         co_await NextFrame();
     }
 }

@@ -235,44 +235,39 @@ void CustomizeDoiHinhScreen::RemoveWeaponFromDoiHinh(const Ref<DragWeaponDoiHinh
     SortListWeaponAgain();
 }
 
-// --- tapped or changed
+// --- tapped
 
 void CustomizeDoiHinhScreen::OnSelectVehicle(const Ref<Object>& object) {
     if (!object) return;
-    mVehicleSelected = object;
     const Ref<DragVehicleDoiHinhItem> card = object->Get<DragVehicleDoiHinhItem>();
     const Ref<VehicleDoiHinhItem2D> slot = object->Get<VehicleDoiHinhItem2D>();
     const Shared<VehicleData> vehicle = card ? card->Data : slot ? slot->VData : nullptr;
     if (!vehicle) return;
     DisplayInfoVehicle(*vehicle);
-    const Ref<CustomizeDoiHinhScreen> self = this;
-    VehiclePopup::Create(vehicle, [self](const Shared<VehicleData>& changed) {
-        if (self) self->OnVehicleChange(changed);
-    });
+    VehiclePopup::Create(vehicle);
 }
 
 void CustomizeDoiHinhScreen::DisplayInfoVehicle(const VehicleData& vehicle) {
     const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(vehicle.Name);
     if (!cfg) return;
+    shownVehicle = vehicle.ID;
     const VehicleLevelStats& stats = *AtLevel(cfg->LevelStats, vehicle.Level);
     HPVehicleLabel->text = std::to_string(int(stats.HP));
     SlotVehicleLabel->text = std::to_string(stats.ResourceSlot);
     NameVehicleLabel->text = GameConfig::GetDisplayName(cfg->CodeName);
 }
 
-void CustomizeDoiHinhScreen::OnVehicleChange(const Shared<VehicleData>& vehicle) {
-    if (mVehicleSelected) {
-        if (const Ref<DragVehicleDoiHinhItem> card = mVehicleSelected->Get<DragVehicleDoiHinhItem>())
-            FillVehicleCard(card, vehicle);
-        else if (const Ref<VehicleDoiHinhItem2D> slot = mVehicleSelected->Get<VehicleDoiHinhItem2D>())
-            slot->SetVehicleData(vehicle);
-    }
-    SetPower();
-}
+// --- changed elsewhere
 
-void CustomizeDoiHinhScreen::OnWeaponChange() {
+/// The column stays as it is put together; what its cards say may be out of date.
+void CustomizeDoiHinhScreen::ShowNews() {
     GetObject().SendDown("UpdateDragWeaponData");
-    UpdateListWeaponData();
+    for (const Ref<VehicleDoiHinhItem2D>& slot : ListVehicleLayout)
+        if (slot->VData) slot->SetVehicleData(FindOwnVehicle(slot->VData->ID));
+    if (mViewMode == EViewMode::Weapon)
+        UpdateListWeaponData();
+    else
+        ShowVehicleCards();
     SetPower();
 }
 
@@ -290,24 +285,29 @@ void CustomizeDoiHinhScreen::SetGUIWeapon() {
 }
 
 void CustomizeDoiHinhScreen::SetGUIVehicle() {
-    mVehicleSelected = nullptr;
+    shownVehicle.clear();
     ShowView(EViewMode::Vehicle);
     LayOutSlots();
+    ShowVehicleCards();
+    ShowSortLabels();
+    SetPower();
+}
 
+/// Of those that stay at home.
+void CustomizeDoiHinhScreen::ShowVehicleCards() {
     for (const Ref<Object>& card : std::vector(ItemRootVehicle->GetObject().Children())) Destroy(card);
     List<Shared<VehicleData>> vehicles = User().GetOwnedVehicles().Copy();
     Sort(vehicles, [this](const auto& a, const auto& b) { return CompareVehicle(a, b); });
     const Column column = GetColumn();
-    if (!vehicles.IsEmpty()) DisplayInfoVehicle(*vehicles[0]);
+    const Shared<VehicleData> shown = FindOwnVehicle(shownVehicle);
+    if (!vehicles.IsEmpty()) DisplayInfoVehicle(shown ? *shown : *vehicles[0]);
     for (const Shared<VehicleData>& vehicle : vehicles) {
         if (FindVehicle(column, vehicle->ID) < 0) AddVehicleCard(vehicle);
         if (!vehicle->IsNew) continue;
         vehicle->IsNew = false;
         ServerApiClient::Instance()->UnNewVehicle(vehicle->ID);
     }
-    ShowSortLabels();
     ItemRootVehicle->Reposition();
-    SetPower();
 }
 
 }  // namespace rovane

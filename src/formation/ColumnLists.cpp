@@ -83,7 +83,7 @@ void CustomizeDoiHinhScreen::OnClickWeaponItem(const Ref<Object>& object) {
 }
 
 void CustomizeDoiHinhScreen::OnClickWeaponDetailInfo() {
-    if (mItemSelected) WeaponPopup::CreateDetail(mItemSelected, {this, [this] { OnWeaponChange(); }});
+    if (mItemSelected) WeaponPopup::CreateDetail(mItemSelected);
 }
 
 void CustomizeDoiHinhScreen::DisplayInfoWeapon(const Shared<WeaponData>& weapon) {

@@ -130,6 +130,7 @@ void CustomizeDoiHinhScreen::HideGoToBattle() {
 }
 
 void CustomizeDoiHinhScreen::SetGUI() {
+    goods.Note();
     GoBtnObj->SetActive(bool(mMapCfg));
     if (mViewMode == EViewMode::Weapon)
         SetGUIWeapon();
@@ -254,6 +255,7 @@ Routine CustomizeDoiHinhScreen::ArrangeVehicleCards() {
 
 void CustomizeDoiHinhScreen::OnFrame() {
     ColumnStage::OnFrame();
+    if (goods.HasNews()) ShowNews();
     if (!mFirstActiveWeaponGroup && Weapon2DGroupObj->IsActive()) {
         mFirstActiveWeaponGroup = true;
         Run(ScrollWeaponsToStart());

@@ -5,6 +5,7 @@
 #include "data/player/MapData.h"
 #include "ui/goods/SortType.h"
 #include "ui/tools/ColumnStage.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -70,12 +71,10 @@ public:
     void RemoveWeaponFromDoiHinh(const Ref<DragWeaponDoiHinhItem>& card,
                                  const Ref<VehicleDoiHinhItem2D>& slot);
 
-    // --- Something was tapped, or changed elsewhere: ColumnEditing.cpp, in the lists ColumnLists.cpp
+    // --- Something was tapped: ColumnEditing.cpp, in the lists ColumnLists.cpp
     void OnSelectVehicle(const Ref<Object>& object);
     void OnClickWeaponItem(const Ref<Object>& object);
     void OnClickWeaponDetailInfo();  // of the weapon tapped last
-    void OnVehicleChange(const Shared<VehicleData>& vehicle);
-    void OnWeaponChange();
     void OnClickBtnWeaponSort();
     void OnClickBtnVehicleSort();
     void SetPower();
@@ -127,6 +126,8 @@ private:
     Routine ArrangeVehicleCards();
 
     // editing: ColumnEditing.cpp
+    void ShowNews();
+    void ShowVehicleCards();
     bool SaveVehicleChange(const Shared<DoiHinhInfo>& column);
     void DisplayInfoVehicle(const VehicleData& vehicle);
     void SeatOthers(VehicleDoiHinhItem2D& slot);
@@ -193,7 +194,7 @@ private:
     SortType WeaponCurSortType = SortType::Level;
     bool isChangeWeapon = false;  // a seat has changed since the column was saved
     bool isGoScene = false;       // what is being saved is for a battle
-    Ref<Object> mVehicleSelected;
+    std::string shownVehicle;     // whose figures are seen
     Shared<WeaponData> mItemSelected;
     Ref<Object> mItemSelectedObj;
     int mVehicleLoaded = 0;
@@ -201,6 +202,7 @@ private:
     bool mFirstLoadingScreen = false;
     bool mFirstActiveWeaponGroup = false;
     bool mFirstActiveVehicleGroup = false;
+    SectionWatch goods{Section::Weapon | Section::Vehicle | Section::Vptt};
 };
 
 }  // namespace rovane

@@ -3,7 +3,6 @@
 #include "app/ScreenSound.h"
 #include "core/Host.h"
 #include "core/Texts.h"
-#include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
 #include "data/player/VehicleData.h"
@@ -52,10 +51,7 @@ void DragVehicleDoiHinhItem::ShowModelVehicle() {
 
 void DragVehicleDoiHinhItem::OnFrame() {
     DragItem::OnFrame();
-    if (!Data || !upgrade.Update(progress)) return;
-    const Shared<VehicleData> current = FindById(&VehicleData::ID, Data->ID, User().ListVehicle);
-    if (current && current->Level > Data->Level)
-        Set(current, OnDrop(mOnDragToDoiHinh), OnSelect(mOnSelectVehicle));
+    upgrade.Update(progress);
 }
 
 void DragVehicleDoiHinhItem::OnDragStart() {

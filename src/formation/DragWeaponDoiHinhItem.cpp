@@ -71,9 +71,7 @@ void DragWeaponDoiHinhItem::SetViTri(const std::string& text) {
 
 void DragWeaponDoiHinhItem::OnFrame() {
     DragItem::OnFrame();
-    if (!WData || !upgrade.Update(progress)) return;
-    const Shared<WeaponData> current = FindOwnWeapon(WData->WeaponID);
-    if (current && current->Level > WData->Level) Set(current, "", -1);
+    upgrade.Update(progress);
 }
 
 // --- fingers

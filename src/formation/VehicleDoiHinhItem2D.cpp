@@ -202,9 +202,7 @@ void VehicleDoiHinhItem2D::StepFade() {
 void VehicleDoiHinhItem2D::OnFrame() {
     DragItem::OnFrame();
     StepFade();
-    if (!VData || !upgrade.Update(progress)) return;
-    const Shared<VehicleData> current = FindById(&VehicleData::ID, VData->ID, User().ListVehicle);
-    if (current && current->Level > VData->Level) SetVehicleData(current);
+    upgrade.Update(progress);
 }
 
 // --- dragged: a copy travels, with a copy of the vehicle

@@ -48,7 +48,6 @@ void FinishCraftWeapon(Client&, const HTTPResponseCraftWeapon&);
 void RecycleWeapon(Client&, const HTTPResponseBase&);
 void CraftVehicle(Client&, const HTTPResponseCraftVehicle&);
 void FinishCraftVehicle(Client&, const HTTPResponseCraftVehicle&);
-void UpgradeVehicle(Client&, const HTTPResponseUpdateVehicleInfo&);
 void FinishUpgradeVehicle(Client&, const HTTPResponseUpdateVehicleInfo&);
 
 // --- Shop, boxes, inventory, mail and missions of the day

@@ -64,7 +64,7 @@ static constexpr ServiceCall calls[] = {
     Plain("/UnNewWeapon"),
     Row<CraftVehicle>("/CraftVehicle", shown),
     Row<FinishCraftVehicle>("/FinishCraftVehicle", asked),
-    Row<UpgradeVehicle>("/UpgradeVehicle"),
+    Plain("/UpgradeVehicle"),
     Row<FinishUpgradeVehicle>("/FinishUpgradeVehicle", asked),
     Plain("/UnNewVehicle"),
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <span>
 #include <string_view>
 
@@ -26,6 +27,10 @@ std::span<const Info> List();
 
 /// None for a key that no section has.
 Set Find(std::string_view key);
+
+/// A number that differs once anything in these sections does, whoever has changed it. That the player has
+/// seen a thing ("IsNew") does not count.
+std::uint64_t GetPrint(const UserInfo& user, Set sections);
 }  // namespace Section
 
 }  // namespace rovane

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Object.h"
+#include "ui/tools/SectionWatch.h"
 #include "ui/tools/Ticker.h"
 
 namespace rovane {
@@ -42,6 +43,7 @@ protected:
     Shared<BuildingCfg> mCfg;
 
 private:
+    void ShowNews();
     void ShowIdle();
     void UpdateBuildTime(bool sendRequest);
 
@@ -52,6 +54,8 @@ private:
     Ref<Object> YesNoFinishObj;
     Ref<Object> NormalGroup, MaxGroup;      // below the highest level, and at it
     Ref<Object> UpgradeGroup, FinishGroup;  // while nothing is built, and while it is
+    Shared<BuildingInfo> shown;             // a copy: what is said of it here
+    SectionWatch buildings{Section::Building};
     bool mNeedUpdateTime = false;
     Ticker beat{.period = 1, .carries = true};
 };

@@ -10,7 +10,6 @@
 #include "data/player/BuildingInfo.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
@@ -35,7 +34,6 @@ Shared<BuildingInfo> BeginWork(std::string id, bool isInstant) {
     const Shared<BuildingInfo> building = FindById(&BuildingInfo::ID, id, user.ListBuilding);
     AnalyticsTracker::LogUpgradeBuilding(building->Name, building->Level - isInstant);
     ServerApiClient::Instance()->UpgradeBuilding(id, isInstant);
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, building);
     return building;
 }
 
@@ -54,10 +52,6 @@ bool FinishWork(const Shared<BuildingInfo>& shown) {
         AnalyticsTracker::LogFastUpgrade(work.gems, std::max(left, 0.0));
     }
     if (work.exp > 0) user.ApplyRewards({.exp = work.exp});
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) {
-        base->UpdateData(false, building);
-        base->CheckNotifyNewBuilding();
-    }
     ServerApiClient::Instance()->FinishBuilding(building->ID);
     return true;
 }

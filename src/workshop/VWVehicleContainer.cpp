@@ -16,7 +16,6 @@
 #include "engine/widgets/Sprite.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/RequirementItem.h"
@@ -24,7 +23,6 @@
 #include "ui/popups/MessagePopup.h"
 #include "ui/tools/Countdown.h"
 #include "workshop/BusyWorkshop.h"
-#include "workshop/VehiclePopup.h"
 #include "workshop/VehicleSheet.h"
 
 namespace rovane {
@@ -101,6 +99,7 @@ void VWVehicleContainer::OnDisable() {
 // --- what it shows
 
 void VWVehicleContainer::UpdateGUI() {
+    goods.Note();
     SelectVehicle();
     VCfg = VData ? Single<GameConfig>().m_vehicleCfg.Find(VData->Name) : nullptr;
     if (!VCfg) return;
@@ -180,7 +179,17 @@ void VWVehicleContainer::UpdateLevelUpTime() {
     if (countdown.IsOver()) OnYesFinishClick();
 }
 
+/// The vehicle in view stays, and so does a question that the player is looking at, if it still makes sense.
+void VWVehicleContainer::ShowNews() {
+    const bool asksToLevelUp = YesNoUpgrade->IsActive(), asksToFinish = YesNoFinish->IsActive();
+    if (!ListData.IsEmpty()) InitListData();
+    UpdateGUI();
+    if (asksToLevelUp && LevelUpBtn->GetObject().IsActive()) AskToLevelUp();
+    if (asksToFinish && FinishBtn->IsActive()) AskToFinish();
+}
+
 void VWVehicleContainer::OnFrame() {
+    if (goods.HasNews()) ShowNews();
     if (mNeedUpdateTime && beat.IsDue()) UpdateLevelUpTime();
 }
 
@@ -191,10 +200,14 @@ void VWVehicleContainer::OnInfoBtnClick() {
 // --- an upgrade begins
 
 void VWVehicleContainer::OnLevelUpBtnClick() {
+    AskToLevelUp();
+    NameLock();
+}
+
+void VWVehicleContainer::AskToLevelUp() {
     LevelUpBtn->GetObject().SetActive(false);
     YesNoUpgrade->SetActive(true);
     DisplayInfoVehicle(true);
-    NameLock();
 }
 
 void VWVehicleContainer::OnNoUpgradeClick() {
@@ -211,27 +224,21 @@ void VWVehicleContainer::OnYesUpgradeClick() {
     if (ShowRefusal(work.refusal)) return;
     AnalyticsTracker::LogUpgradeVehicle(work.item->Name, work.item->Level, VCfg->ProfileName);
     ServerApiClient::Instance()->UpgradeVehicle(VData->ID, false);
-    ShowChanged(work.item);
 }
 
 void VWVehicleContainer::InstantUpgradeVehicle() {
     ServerApiClient::Instance()->UpgradeVehicle(VData->ID, true);
 }
 
-void VWVehicleContainer::ShowChanged(const Shared<VehicleData>& vehicle) {
-    SetVehicleData(vehicle);
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateBuildingByName("B_Vehicle");
-    if (VehiclePopup::instance) VehiclePopup::instance->OnVehicleChange(vehicle);
-}
-
 // --- and ends
 
 void VWVehicleContainer::OnFinishBtnClick() {
-    const auto ask = [this] {
-        FinishBtn->SetActive(false);
-        YesNoFinish->SetActive(true);
-    };
-    Countdown(VData->FinishTime).Finish([this] { OnYesFinishClick(); }, ask);
+    Countdown(VData->FinishTime).Finish([this] { OnYesFinishClick(); }, [this] { AskToFinish(); });
+}
+
+void VWVehicleContainer::AskToFinish() {
+    FinishBtn->SetActive(false);
+    YesNoFinish->SetActive(true);
 }
 
 void VWVehicleContainer::OnNoFinishClick() {
@@ -244,7 +251,6 @@ void VWVehicleContainer::OnYesFinishClick() {
     if (ShowRefusal(work.refusal)) return;
     mNeedUpdateTime = false;
     ServerApiClient::Instance()->FinishUpgradeVehicle(VData->ID, false);
-    ShowChanged(work.item);
 }
 
 void VWVehicleContainer::Describe(Class<VWVehicleContainer>& c) {

@@ -2,6 +2,7 @@
 
 #include "core/List.h"
 #include "engine/scene/Object.h"
+#include "ui/tools/SectionWatch.h"
 #include "ui/tools/Ticker.h"
 
 namespace rovane {
@@ -50,7 +51,9 @@ private:
     bool NameLock() const;  // false: nothing but costs is in the way
     bool ShowCosts();       // true: something is missing
     void UpdateLevelUpTime();
-    void ShowChanged(const Shared<VehicleData>& vehicle);
+    void AskToLevelUp();
+    void AskToFinish();
+    void ShowNews();
 
     Ref<VehicleSheet> Sheet;
     Ref<Label> NotifyLabel;
@@ -79,6 +82,7 @@ private:
     List<Shared<VehicleData>> ListData = List<Shared<VehicleData>>::Empty();
     Shared<RequirementInfo> mRequirementInfo;
     bool mNeedUpdateTime = false;
+    SectionWatch goods{Section::Building | Section::Vehicle | Section::Vptt};
     Ticker beat{.period = 1, .carries = true};
 };
 

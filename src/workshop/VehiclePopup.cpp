@@ -6,32 +6,23 @@
 
 namespace rovane {
 
-void VehiclePopup::Create(const Shared<VehicleData>& vehicle, const OnChange& onChange) {
-    const Ref<VehiclePopup> popup = Open({.takesLayer = false});
-    if (!popup) return;
-    popup->mOnVehicleChange = onChange;
-    popup->SetGUI(vehicle);
+void VehiclePopup::Create(const Shared<VehicleData>& vehicle) {
+    if (const Ref<VehiclePopup> popup = Open({.takesLayer = false})) popup->SetGUI(vehicle);
 }
 
 void VehiclePopup::Create(const std::string& codeName, int level) {
     const auto kind = New<VehicleData>(codeName);
     kind->Level = level;
     kind->IsNew = false;
-    Create(kind, nullptr);
+    Create(kind);
 }
 
 void VehiclePopup::SetGUI(const Shared<VehicleData>& vehicle) {
     VData = vehicle;
-    const bool isOwned = !vehicle->ID.empty(), wasNew = isOwned && vehicle->IsNew;
+    const bool isOwned = !vehicle->ID.empty();
     NormalGroup->SetActive(isOwned);
     ReadOnlyGroup->SetActive(!isOwned);
     VehicleCont->SetVehicleData(vehicle);  // takes its mark off, and tells the service
-    if (wasNew) OnVehicleChange(vehicle);
-}
-
-void VehiclePopup::OnVehicleChange(const Shared<VehicleData>& vehicle) {
-    VData = vehicle;
-    if (mOnVehicleChange) mOnVehicleChange(vehicle);
 }
 
 /// The model would be drawn over it.
@@ -54,7 +45,7 @@ void VehiclePopup::Describe(Class<VehiclePopup>& c) {
 COMPONENT(VehiclePopup);
 
 static void ShowVehicle(const Shared<VehicleData>& vehicle) {
-    VehiclePopup::Create(vehicle, nullptr);
+    VehiclePopup::Create(vehicle);
 }
 static void ShowVehicleKind(const std::string& code, int level) {
     VehiclePopup::Create(code, level);

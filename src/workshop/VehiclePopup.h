@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "core/List.h"
 #include "ui/popups/SinglePopup.h"
 
@@ -13,12 +11,9 @@ struct VehicleData;
 /// The details of a vehicle: one of the player's, who can upgrade it here, or a kind.
 class VehiclePopup final : public SinglePopup<VehiclePopup> {
 public:
-    using OnChange = std::function<void(const Shared<VehicleData>&)>;
-
-    static void Create(const Shared<VehicleData>& vehicle, const OnChange& onChange);
+    static void Create(const Shared<VehicleData>& vehicle);
     static void Create(const std::string& codeName, int level);
 
-    void OnVehicleChange(const Shared<VehicleData>& vehicle);  // tells whoever has opened it
     void OnBackBtnClick() override { Close(); }
     void OnNewPopup(const std::string& newPopup) override;
     void OnDestroyFrontPopup() override;
@@ -33,7 +28,6 @@ private:
     Ref<Object> NormalGroup;    // of an owned vehicle
     Ref<Object> ReadOnlyGroup;  // of a kind
     Shared<VehicleData> VData;
-    OnChange mOnVehicleChange;
 };
 
 }  // namespace rovane

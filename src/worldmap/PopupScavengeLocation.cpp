@@ -89,7 +89,7 @@ void PopupScavengeLocation::DisplayInfoScavenge(const Shared<CropScavengeConfig>
 
 void PopupScavengeLocation::OnClickScavengeBtn() {
     if (ShowRefusal(User().ScavengeLocation(locationNow))) return;
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, nullptr);
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false);
     ServerApiClient::Instance()->ScavengeLocation(locationNow);
 }
 

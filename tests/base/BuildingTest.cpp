@@ -18,7 +18,7 @@ TEST(Building, shows_what_its_record_says_however_often_it_is_bound) {
     const Ref<PlaceableBuilding> office = home.Find("B_Headquarters");
     const Ref<Object> look = office->Model3D;
     const auto refresh = [] {
-        for (int i = 0; i < 3; ++i) BaseMapScreen::Instance()->UpdateData(false, nullptr);
+        for (int i = 0; i < 3; ++i) BaseMapScreen::Instance()->UpdateData(false);
     };
     refresh();
     EXPECT_EQ(CountWidgets("FollowBuildingItem"), 0);

@@ -29,12 +29,12 @@ TEST(FollowBuildingItem, keeps_its_place_above_the_buttons_of_its_building) {
     Home home;
     ASSERT_EQ(home.user.UpgradeBuilding(home.Info("B_Headquarters")->ID, false), "");
     const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
-    hub->UpdateData(false, nullptr);
+    hub->UpdateData(false);
     const auto getPlace = [] { return Scenes::Find("long")->GetLocalPosition().y; };
     const float alone = getPlace();
     ASSERT_TRUE(hub->SelectBuilding("B_Headquarters"));
     EXPECT_EQ(getPlace(), alone);
-    hub->UpdateData(false, nullptr);
+    hub->UpdateData(false);
     EXPECT_EQ(getPlace(), alone);
 }
 

@@ -205,4 +205,17 @@ TEST_F(Client, waits_as_long_as_the_tables_say_and_covers_the_screen_meanwhile) 
     EXPECT_EQ(Said<OKPopup>(), L(Network));
 }
 
+TEST_F(Client, a_box_whose_answer_is_overtaken_pays_its_food_once) {
+    scene.user.Gamer->MaxFood = 10'000;
+    const std::string player = R"("uInfo": {"Gamer": {"Food": 150, "MaxFood": 10000}}})";
+    service.Answer({{.body = R"({"ErrorCode": 1, "PhanThuongList": [{"Loai": 1, "Count": 50}], )" + player,
+                     .delay = 2,
+                     .state = 7},
+                    {.body = R"({"ErrorCode": 1, )" + player, .state = 8}});
+    client.VerifyMoHop({});
+    client.UpdateTut("Tutorial_9");
+    scene.Advance(3);
+    EXPECT_EQ(scene.user.Gamer->Food, 150);
+}
+
 }  // namespace rovane

@@ -37,10 +37,7 @@ struct WitnessBase : BaseMapView {
     void UpdateAddBuilding(const Shared<BuildingInfo>& info) override {
         Tell("added", info ? info->ID : "-");
     }
-    void UpdateData(bool deselects, const Shared<BuildingInfo>& info) override {
-        Tell(deselects ? "deselected" : "base", info ? info->ID : "-");
-    }
-    void UpdateBuildingByName(const std::string& name) override { Tell("building", name); }
+    void UpdateData(bool deselects) override { Tell(deselects ? "deselected" : "base"); }
     void RefreshAllBuildings() override {}
     void HideBuildingPanel() override { Tell("panel hidden"); }
     bool SelectBuilding(const std::string&) override { return false; }
@@ -91,7 +88,6 @@ COMPONENT(WitnessWeapons);
 struct WitnessVehicles : VehicleWorkshopView {
     void SetGUI() override { Tell("vehicle workshop"); }
     bool IsCraftShown() const override { return true; }
-    void SelectTab(ETabVW tab, bool) override { Tell(tab == ETabVW::Craft ? "vehicle craft" : "vehicles"); }
     static void Describe(Class<WitnessVehicles>& c) { c.Base<VehicleWorkshopView>(); }
 };
 COMPONENT(WitnessVehicles);
@@ -157,6 +153,7 @@ struct Replies : testing::Test {
     template <class Action>
     std::vector<std::string> Hear(Action action, const std::string& fields = "", int code = 1) {
         told.clear();
+        scene.user.Gamer->CurrentChestList = nullptr;
         service.Answer({{Format(R"({"ErrorCode": {0}{1}{2}})", code, fields.empty() ? "" : ", ", fields)}});
         action(scene.client);
         scene.Settle();
@@ -231,7 +228,6 @@ TEST_F(Replies, are_brought_into_range) {
 }
 
 TEST_F(Replies, refresh_what_shows_the_change) {
-    scene.user.ListBuilding = Json::Read<List<Shared<BuildingInfo>>>(R"([{"ID": "hall", "Level": 1}])");
     const std::string site = R"("MapID": "s", "uInfo": {"listChapter": {"listMapScavenge": [
         {"ID": "s", "FinishTimeSca": "{0}"}]}})";
     const struct {
@@ -250,22 +246,10 @@ TEST_F(Replies, refresh_what_shows_the_change) {
          "",
          {"added -", "panel hidden"},
          4},
-        {"an upgrade",
-         [](Client& c) { c.UpgradeBuilding("hall", false); },
-         R"("BInfo": {"ID": "hall", "Level": 2})",
-         {"base hall"}},
-        {"nothing new",
-         [](Client& c) { c.FinishBuilding("hall"); },
-         R"("BInfo": {"ID": "hall", "Level": 1})",
-         {}},
-        {"a finished building",
-         [](Client& c) { c.FinishBuilding("hall"); },
-         R"("BInfo": {"ID": "hall", "Level": 2})",
-         {"base hall", "badge"}},
         {"a crop",
          [](Client& c) { c.PlantCrops("Carrot"); },
          R"("uInfo": {"CropsData": {"VPName": "Carrot", "ThoiGianThuHoach": "01/06/2025 13:00:00"}})",
-         {"deselected -", "panel hidden"}},
+         {"deselected", "panel hidden"}},
         {"the same crop",
          [](Client& c) { c.PlantCrops("Carrot"); },
          R"("uInfo": {"CropsData": {"VPName": "Carrot", "ThoiGianThuHoach": "01/06/2025 13:00:00"}})",
@@ -291,31 +275,11 @@ TEST_F(Replies, refresh_what_shows_the_change) {
          [](Client& c) { c.NhanThuongScavenge({}, nullptr); },
          boxes,
          {"site closed", "map 2 ", "chests 2"}},
-        {"a weapon's upgrade", [](Client& c) { c.UpgradeWeapon("w", false); }, "", {"base -", "weapons"}},
-        {"its end, while the craft page is open",
-         [](Client& c) { c.FinishUpgradeWeapon("w"); },
-         "",
-         {"building B_WeaponWorkshop"}},
-        {"a craft",
-         [](Client& c) { c.CraftWeapon("W", 1, 1, false); },
-         R"("weapon": {"WeaponName": "W"})",
-         {"base -", "craft"}},
         {"an instant craft",
          [](Client& c) { c.CraftWeapon("W", 1, 1, true); },
          R"("weapon": {"WeaponName": "W"}, "IsInstant": true)",
-         {"base -", "craft", "notice Mes_FinishCraftWeapon"}},
-        {"recycled weapons",
-         [](Client& c) { c.RecycleWeapon({"w"}, nullptr); },
-         boxes,
-         {"boxes 2", "recycle"}},
-        {"a vehicle's craft",
-         [](Client& c) { c.CraftVehicle("V", 1, 1, false); },
-         "",
-         {"building B_Vehicle", "vehicle craft"}},
-        {"a vehicle's upgrade",
-         [](Client& c) { c.FinishUpgradeVehicle("v", false); },
-         "",
-         {"building B_Vehicle", "vehicles"}},
+         {"notice Mes_FinishCraftWeapon"}},
+        {"recycled weapons", [](Client& c) { c.RecycleWeapon({"w"}, nullptr); }, boxes, {"boxes 2"}},
         {"a purchase",
          [](Client& c) { c.BuyShop("OF", {}); },
          R"("PhanThuongList": [{}])",
@@ -331,7 +295,7 @@ TEST_F(Replies, refresh_what_shows_the_change) {
              c.UserInfo->Gamer->MaxFood = 10;
              c.VerifyMoHop({});
          },
-         R"("PhanThuongList": [{"Loai": 1, "Count": 50}])",
+         R"("PhanThuongList": [{"Loai": 1, "Count": 50}], "uInfo": {"Gamer": {"MaxFood": 10}})",
          {"notice Mes_FullFood", "queue"}},
         {"a gift",
          [](Client& c) { c.UseMail({"m"}, false, true); },
@@ -357,10 +321,10 @@ TEST_F(Replies, lead_the_tutorial_on) {
     EXPECT_THAT(Hear(build), ElementsAreArray({"added -"}));
 
     const auto finish = [](Client& client) { client.FinishCraftWeapon("w", false); };
-    EXPECT_THAT(Hear(finish), ElementsAreArray({"building B_WeaponWorkshop", "craft", "step Tutorial_66"}));
+    EXPECT_THAT(Hear(finish), ElementsAreArray({"step Tutorial_66"}));
     EXPECT_EQ(now, "Tutorial_66");
     tutorial = "Tutorial_65_Confirm";
-    EXPECT_EQ(Hear(finish)[2], "step done");
+    EXPECT_EQ(Hear(finish).front(), "step done");
 }
 
 TEST_F(Replies, lead_from_a_battle_to_the_screen_that_follows) {

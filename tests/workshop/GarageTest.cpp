@@ -107,6 +107,7 @@ TEST_F(GarageScreen, hears_once_of_a_craft_that_the_base_has_finished) {
     Rows()[0]->OnYesFinishClick();
     EXPECT_EQ(game.user.Gamer->Gem, gems);
     EXPECT_EQ(game.user.Gamer->Exp, exp);
+    game.Frame();
     EXPECT_EQ(FirstButton(1), "CraftGroup/CraftBtn") << "its row has gone";
 }
 
@@ -131,7 +132,8 @@ TEST_F(GarageScreen, follows_an_upgrade_although_replies_bring_new_records) {
     const auto isShown = [this](const char* path) {
         return Vehicles().GetObject().FindChild(path)->IsActive();
     };
-    EXPECT_TRUE(isShown("FinishGroup/FinishBtn")) << "before the service has answered";
+    game.Frame();
+    EXPECT_TRUE(isShown("FinishGroup/FinishBtn"));
     game.Settle();
 
     game.client.GetUserInfo({"vehicle"}, false);
@@ -151,16 +153,9 @@ TEST_F(GarageScreen, ends_a_craft_whose_time_has_passed_when_the_list_opens) {
     MoveClock(TimeSpan::FromSeconds(100'000));
     screen->OnTabCraftClick();
     EXPECT_EQ(game.user.GetOwnedVehicles().Count(), 4);
+    game.Frame();
     EXPECT_EQ(FirstButton(1), "CraftGroup/CraftBtn");
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
-}
-
-TEST_F(GarageScreen, is_filled_by_replies_before_anybody_has_seen_it) {
-    game.user.UpgradeVehicle("sedan", false);
-    game.client.UpgradeVehicle("sedan", false);
-    game.Settle();
-    EXPECT_TRUE(ScreenManager::Find<VehicleWorkshopScreen>());
-    EXPECT_TRUE(Find("bus")->IsNew) << "nobody has looked at it";
 }
 
 }  // namespace rovane

@@ -25,11 +25,9 @@ struct VehicleUpgrade : testing::Test {
         return FindById(&VehicleData::ID, id, game.user.ListVehicle);
     }
     VWVehicleContainer& Open(const char* id) {
-        VehiclePopup::Create(Find(id),
-                             [this](const Shared<VehicleData>& vehicle) { told.push_back(vehicle->ID); });
+        VehiclePopup::Create(Find(id));
         return *VehiclePopup::instance->GetObject().GetInChildren<VWVehicleContainer>();
     }
-    std::vector<std::string> told;
 };
 
 TEST_F(VehicleUpgrade, is_paid_waited_for_and_finished_by_itself) {
@@ -45,7 +43,6 @@ TEST_F(VehicleUpgrade, is_paid_waited_for_and_finished_by_itself) {
     game.Advance(2);
     EXPECT_EQ(Find("quad")->Level, 2);
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
-    EXPECT_GE(told.size(), 2u) << "whoever opened the popup shows it";
 }
 
 TEST_F(VehicleUpgrade, of_a_second_vehicle_waits_for_the_first) {
@@ -55,13 +52,20 @@ TEST_F(VehicleUpgrade, of_a_second_vehicle_waits_for_the_first) {
     EXPECT_TRUE(Scenes::Find("GemInstantPopup")) << "the player can pay for an earlier end";
 }
 
-TEST_F(VehicleUpgrade, a_new_vehicle_is_reported_once) {
+TEST_F(VehicleUpgrade, a_vehicle_that_is_looked_at_is_no_longer_new) {
     Open("bus");
     EXPECT_FALSE(Find("bus")->IsNew);
-    EXPECT_EQ(told.size(), 1u);
-    Open("bus");
-    EXPECT_EQ(told.size(), 1u);
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(VehicleUpgrade, is_still_asked_about_when_another_one_ends) {
+    Open("bus").OnYesUpgradeClick();
+    game.Settle();
+    VWVehicleContainer& garage = Open("quad");
+    garage.OnLevelUpBtnClick();
+    game.user.FinishUpgradeVehicle("bus");
+    game.Frame();
+    EXPECT_TRUE(Scenes::Find("YesNoUpgrade"));
 }
 
 TEST_F(VehicleUpgrade, each_mark_tells_what_it_is_good_for) {

@@ -24,13 +24,12 @@ static constexpr const char* ToolShop = R"({"Gamer": {"Gem": 500, "Food": 5000, 
 
 struct WeaponUpgrade : testing::Test {
     OnlineGame game{ToolShop};
-    int changes = 0;
 
     Shared<WeaponData> Find(const char* id) const {
         return FindById(&WeaponData::WeaponID, id, game.user.ListWeapon);
     }
     WeaponPopup& Open(const char* id) {
-        EXPECT_TRUE(WeaponPopup::CreateDetail(Find(id), [this] { ++changes; }));
+        EXPECT_TRUE(WeaponPopup::CreateDetail(Find(id)));
         return *WeaponPopup::instance;
     }
     static bool IsShown(const char* path) {
@@ -44,13 +43,12 @@ struct WeaponUpgrade : testing::Test {
 
 TEST_F(WeaponUpgrade, is_paid_waited_for_and_shown_when_it_has_ended) {
     WeaponPopup& popup = Open("club");
-    EXPECT_EQ(changes, 1) << "it is no longer new";
+    EXPECT_FALSE(Find("club")->IsNew);
     const std::string health = Read("sheet/healthBtn/health");
     popup.BtnUpgradeWeaponOnClick();
     EXPECT_THAT(Read("sheet/healthBtn/health"), HasSubstr(health + " + [00FF00]"));
     popup.ConfirmOnClick();
     EXPECT_EQ(Said<MessagePopup>(), "");
-    EXPECT_EQ(changes, 2);
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
     EXPECT_TRUE(IsShown("WeaponUpgradeGroup/TimeUpgradeGroup/GemBtn"));
 
@@ -80,6 +78,7 @@ TEST_F(WeaponUpgrade, ends_early_for_gems_after_a_question_and_without_one_when_
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 
     popup.ConfirmOnClick();
+    game.Settle();
     MoveClock(Find("club")->FinishTime - ServerNow() - TimeSpan::FromSeconds(20));
     game.Frame();
     popup.OnFinishWeapon();

@@ -97,6 +97,7 @@ TEST_F(ToolShopScreen, makes_a_weapon_that_then_lies_among_the_others) {
     Row(0)->FinishCraftClick();
     EXPECT_EQ(game.user.GetOwnedWeapons().Count(), 8);
     EXPECT_EQ(game.user.Gamer->Gem, gems) << "half a minute costs nothing";
+    game.Frame();
     EXPECT_EQ(Cells<CraftWeaponItem>().Count(), 4) << "its row has gone";
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
@@ -195,6 +196,21 @@ TEST_F(ToolShopScreen, asks_twice_before_rare_things_go_and_forgets_a_choice_wit
     list->NextPage();
     EXPECT_EQ(page->CountChosen(), 0);
     EXPECT_FALSE(Cells<WeaponDragRecycleItem>()[1]->IsSelect);
+}
+
+TEST_F(ToolShopScreen, keeps_what_is_chosen_when_a_weapon_gets_better_meanwhile) {
+    Open(Tab::Recycle);
+    const auto cells = Cells<WeaponDragRecycleItem>();
+    cells[1]->GetObject().Get<Listener>()->OnClick();
+    game.client.GetUserInfo({"weapon"}, false);  // new records
+    Find("iron")->Level = 3;
+    game.Settle();
+    Find("iron")->Level = 4;
+    game.Frame();
+    EXPECT_TRUE(cells[1]->IsSelect);
+    EXPECT_EQ(Cells<WeaponRecycleContainer>().First()->CountChosen(), 1);
+    cells[1]->GetObject().Get<Listener>()->OnClick();
+    EXPECT_EQ(Cells<WeaponRecycleContainer>().First()->CountChosen(), 0);
 }
 
 // --- the shelf

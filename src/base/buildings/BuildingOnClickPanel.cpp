@@ -72,7 +72,7 @@ void BuildingOnClickPanel::ActiveGroup(const std::string& name) {
                                   name == "B_Headquarters");
     VehicleGroupGUI->SetActive(name == "B_Vehicle");
     WeaponGroupGUI->SetActive(name == "B_WeaponWorkshop");
-    FarmGroupGUI->GetObject().SetActive(name == "B_Farm");
+    FarmGroupGUI->GetObject().SetActive(name == "B_Farm" || name == "B_FarmField");
     ScavengeGroupUI->GetObject().SetActive(name == "B_ScavengerHut");
     ForeyGroupUI->GetObject().SetActive(name == "B_ScoutingHut");
     RadioGroupGUI->GetObject().SetActive(name == "B_RadioTower");

@@ -44,11 +44,22 @@ void BuildingScreen::OnDeactive() {
     BaseMapView::SetCovered(false);
 }
 
-void BuildingScreen::SetGUI() {
+Shared<BuildingInfo> BuildingScreen::FindBuilding() const {
     const std::optional<GAME_SCREEN> screen = FromName<GAME_SCREEN>(GetClass().Name());
-    const Shared<BuildingInfo> info = User().FindBuilding(screen ? FindKind(*screen) : std::string());
+    return User().FindBuilding(screen ? FindKind(*screen) : std::string());
+}
+
+void BuildingScreen::SetGUI() {
+    buildings.Note();
+    const Shared<BuildingInfo> info = FindBuilding();
     Portrait->Show(info);
     if (info) UpgradeCont->SetGUI(info);
+}
+
+/// The panel looks after itself.
+void BuildingScreen::OnFrame() {
+    FilledScreen::OnFrame();
+    if (buildings.HasNews()) Portrait->Show(FindBuilding());
 }
 
 void BuildingScreen::Describe(Class<BuildingScreen>& c) {

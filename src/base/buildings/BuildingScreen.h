@@ -3,11 +3,13 @@
 #include <optional>
 
 #include "net/views/FilledScreen.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
 class BuildingPortrait;
 class VWUpgradeContainer;
+struct BuildingInfo;
 
 /// Shows one building of the home base from near, and the panel that upgrades it.
 class BuildingScreen : public FilledScreen {
@@ -18,12 +20,16 @@ public:
     void OnActive() override;
     void OnDeactive() override;
     void SetGUI() override;
+    void OnFrame() override;
 
     static void Describe(Class<BuildingScreen>& c);
 
 private:
+    Shared<BuildingInfo> FindBuilding() const;
+
     Ref<BuildingPortrait> Portrait;
     Ref<VWUpgradeContainer> UpgradeCont;
+    SectionWatch buildings{Section::Building};
 };
 
 class ScavengerHutScreen final : public BuildingScreen {

@@ -22,6 +22,8 @@ constexpr float SlideTime = 0.3f;
 void ButtonBuildingPanel::Show(const std::string& activeTab, bool isTween) {
     GetObject().SetActive(true);
     isHiding = false;
+    tab = activeTab;
+    buildings.Note();
     const Dict<List<std::string>>& groups = Single<GameConfig>().OtherCfg->DicBuildingGroup;
     if (groups.IsEmpty()) return;
     const int selected = std::max(0, groups.IndexOf(activeTab));
@@ -31,6 +33,10 @@ void ButtonBuildingPanel::Show(const std::string& activeTab, bool isTween) {
     TweenTarget->SetLocalPosition(HideObj->GetLocalPosition());
     TweenPosition::Begin(TweenTarget, SlideTime, ShowObj->GetLocalPosition());
     ScreenManager::ShowGadgets(ScreenManager::TopBar | ScreenManager::UserLevel);
+}
+
+void ButtonBuildingPanel::OnFrame() {
+    if (!isHiding && buildings.HasNews()) Show(std::string(tab), false);
 }
 
 void ButtonBuildingPanel::ShowTabs(int selected) {

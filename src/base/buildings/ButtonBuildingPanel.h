@@ -2,6 +2,7 @@
 
 #include "core/List.h"
 #include "engine/scene/Object.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -15,6 +16,7 @@ public:
     void OnTabClick(const Ref<Object>& tab);
     void OnCloseBtnClick() { Hide(0); }
 
+    void OnFrame() override;
     static void Describe(Class<ButtonBuildingPanel>& c);
 
 private:
@@ -25,7 +27,9 @@ private:
     Ref<Object> ShowObj, HideObj;  // mark the two places of TweenTarget
     Ref<Object> TweenTarget;
     Ref<Object> TabItemRoot, BuildItemRoot;
+    std::string tab;  // the group that is shown
     bool isHiding = false;
+    SectionWatch buildings{Section::Building};
 };
 
 }  // namespace rovane

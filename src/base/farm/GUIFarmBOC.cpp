@@ -58,6 +58,10 @@ void GUIFarmBOC::OnFrame() {
     if (mCheckTimeCrop && beat.IsDue()) UpdateTimeCrop();
 }
 
+void GUIFarmBOC::OnDisable() {
+    mCropCfgSelected = nullptr;
+}
+
 void GUIFarmBOC::CreateListCrops() {
     const Shared<ChapterData> chapter = User().GetCurrentChapter();
     const Shared<ChapterCfg> cfg = chapter ? Single<GameConfig>().m_Chapter.Find(chapter->Name) : nullptr;
@@ -67,13 +71,14 @@ void GUIFarmBOC::CreateListCrops() {
         if (const Shared<CropScavengeConfig> crop = FindCrop(code)) crops.Add(crop);
 
     const List<Ref<GUIFarmItem>> entries = ShowCells<GUIFarmItem>(ItemRoot, crops.Count());
-    mCropCfgSelected = nullptr;
     if (entries.IsEmpty()) return;
+    // What the player has chosen stays while he looks at it.
+    const Shared<CropScavengeConfig> wanted = mCropCfgSelected ? mCropCfgSelected : mCropCfg;
     Ref<GUIFarmItem> chosen = entries[0];
     for (int i = 0; i < crops.Count(); ++i) {
         entries[i]->GetObject().name = Format("GUIFarmItem_{0:00}", i);
         entries[i]->Set(crops[i], [this](const Ref<GUIFarmItem>& farmItem) { OnItemClick(farmItem); });
-        if (mCropCfg && crops[i]->Name == mCropCfg->Name) chosen = entries[i];
+        if (wanted && crops[i]->Name == wanted->Name) chosen = entries[i];
     }
     chosen->OnItemClick();
 }
@@ -99,7 +104,7 @@ void GUIFarmBOC::Grow() {
     const Shared<CropScavengeConfig> crop = mCropCfgSelected;
     if (!crop || ShowRefusal(User().PlantCrops(crop->Name))) return;
     if (const Ref<BaseMapView> hub = BaseMapView::Find()) {
-        hub->UpdateData(true, nullptr);
+        hub->UpdateData(true);
         hub->HideBuildingPanel();
     }
     ServerApiClient::Instance()->PlantCrops(crop->Name);

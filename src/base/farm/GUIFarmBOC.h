@@ -23,6 +23,7 @@ public:
     void OnCropBtnClick();  // to a field
 
     void OnFrame() override;
+    void OnDisable() override;
     static void Describe(Class<GUIFarmBOC>& c);
 
 private:

@@ -5,7 +5,6 @@
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
-#include "net/views/BaseMapView.h"
 #include "workshop/BuildingWork.h"
 
 namespace rovane {
@@ -25,13 +24,6 @@ DateTime FollowBuildingItem::GetEnd() const {
 
 void FollowBuildingItem::Finish() {
     FinishWork(mBuildingData);
-}
-
-void FollowBuildingItem::OnTimeUp() {
-    const Ref<BaseMapView> base = BaseMapView::Find();
-    if (!base) return;
-    base->UpdateData(false, mBuildingData);
-    base->CheckNotifyNewBuilding();
 }
 
 void FollowBuildingItem::Describe(Class<FollowBuildingItem>& c) {

@@ -15,7 +15,6 @@ public:
 protected:
     DateTime GetEnd() const override;
     void Finish() override;
-    void OnTimeUp() override;
 
 private:
     Shared<BuildingInfo> mBuildingData;

@@ -7,7 +7,6 @@
 #include "data/player/VehicleData.h"
 #include "engine/widgets/Sprite.h"
 #include "net/ServerApiClient.h"
-#include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
@@ -28,11 +27,9 @@ void FollowVehicleBuilding::SetData(const Shared<VehicleData>& data, const Ref<O
 void FollowVehicleBuilding::Finish() {
     const std::string id = mVehicleData->ID;
     if (id.empty()) return;
-    if (mVehicleData->FinishTime > ServerNow()) {
-        if (ShowRefusal(User().FinishCraftVehicle(id).refusal)) return;
+    if (mVehicleData->FinishTime <= ServerNow()) return;
+    if (!ShowRefusal(User().FinishCraftVehicle(id).refusal))
         ServerApiClient::Instance()->FinishCraftVehicle(id, false);
-    }
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateBuildingByName("B_Vehicle");
 }
 
 void FollowVehicleBuilding::Describe(Class<FollowVehicleBuilding>& c) {

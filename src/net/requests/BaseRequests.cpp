@@ -1,5 +1,4 @@
 #include "core/Log.h"
-#include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/CropScavengeConfig.h"
@@ -13,7 +12,6 @@
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "net/views/BaseMapView.h"
-#include "net/views/FilledScreen.h"
 #include "net/views/MapView.h"
 #include "net/views/Popups.h"
 #include "profile/Session.h"
@@ -73,21 +71,8 @@ void ServerApiClient::UpgradeBuilding(const std::string& buildingID, bool isInst
     Send("/UpgradeBuilding", request);
 }
 
-/// Takes over the player's sections. False: the building is as it was here.
-static bool UpdateBuilding(UserInfo& user, const HTTPResponseUpgradeBuilding& reply) {
-    const bool isNew =
-        reply.BInfo && BuildingInfo::CheckDifferent(
-                           FindById(&BuildingInfo::ID, reply.BInfo->ID, user.ListBuilding), reply.BInfo);
-    user.MergeFromServer(reply.uInfo, false);
-    const Ref<BaseMapView> base = BaseMapView::Find();
-    if (isNew && base) base->UpdateData(false, reply.BInfo);
-    return isNew;
-}
-
 void Replies::UpgradeBuilding(Client& client, const HTTPResponseUpgradeBuilding& reply) {
-    if (UpdateBuilding(*client.UserInfo, reply) &&
-        ScreenManager::instance().CurrentScreen() == GAME_SCREEN::VehicleWorkshopScreen)
-        FilledScreen::Refresh(GAME_SCREEN::VehicleWorkshopScreen);
+    client.UserInfo->MergeFromServer(reply.uInfo, false);
 }
 
 void ServerApiClient::FinishBuilding(const std::string& buildingID) {
@@ -99,9 +84,7 @@ void ServerApiClient::FinishBuilding(const std::string& buildingID) {
 
 void Replies::FinishBuilding(Client& client, const HTTPResponseUpgradeBuilding& reply) {
     CancelNotification(NotificationId::UpgradeBuilding);
-    const bool isNew = UpdateBuilding(*client.UserInfo, reply);
-    const Ref<BaseMapView> base = BaseMapView::Find();
-    if (isNew && base) base->CheckNotifyNewBuilding();
+    client.UserInfo->MergeFromServer(reply.uInfo, false);
 }
 
 // --- farm
@@ -118,7 +101,7 @@ void Replies::PlantCrops(Client& client, const HTTPResponseBase& reply) {
     user.MergeFromServer(reply.uInfo, false);
     const Ref<BaseMapView> base = BaseMapView::Find();
     if (!isNew || !base) return;
-    base->UpdateData(true, nullptr);
+    base->UpdateData(true);
     base->HideBuildingPanel();
 }
 
@@ -155,7 +138,7 @@ void Replies::ArrivedSurFromGate(Client& client, const HTTPResponseBase& reply) 
     const bool isNew = copy && copy->RadioData && RadioInfo::CheckDifferent(user.RadioData, copy->RadioData);
     user.MergeFromServer(copy, false);
     const Ref<BaseMapView> base = BaseMapView::Find();
-    if (isNew && base) base->UpdateData(false, copy->FindBuilding("B_SurvivorGate"));
+    if (isNew && base) base->UpdateData(false);
     const Ref<MapView> map = MapView::Find();
     if (map && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::MapScreen)
         map->UpdateInfoDailyMission();
@@ -187,7 +170,7 @@ void ServerApiClient::UseVPTT(const std::string& vpName, int quantity) {
 
 void Replies::CallSurvivors(Client&, const HTTPPhanThuongResponse&) {
     Popups::RefreshRadio();
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, nullptr);
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false);
 }
 
 }  // namespace rovane

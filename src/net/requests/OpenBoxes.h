@@ -2,16 +2,16 @@
 
 #include "data/player/GamerData.h"
 #include "net/views/Popups.h"
+#include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "profile/messages/HTTPMessage.h"
 
 namespace rovane {
 
-/// Opens the boxes that the player has won by what the service replies to. False: none.
-inline bool OpenWonBoxes(const HTTPResponseBase& reply,
-                         const decltype(Popups::OpenBoxes)& open = Popups::OpenBoxes) {
-    if (!reply.uInfo || !reply.uInfo->Gamer || reply.uInfo->Gamer->CurrentChestList.IsEmpty()) return false;
-    open(reply.uInfo->Gamer->CurrentChestList);
+/// Opens the boxes that the player has won, once a reply has been taken over. False: none.
+inline bool OpenWonBoxes(const decltype(Popups::OpenBoxes)& open = Popups::OpenBoxes) {
+    const Shared<GamerData>& gamer = User().Gamer;
+    if (!gamer || gamer->CurrentChestList.IsEmpty()) return false;
+    open(gamer->CurrentChestList);
     return true;
 }
 

@@ -28,7 +28,7 @@ void ServerApiClient::BuyShop(const std::string& codeName, ShopConfig::EShopItem
 void Replies::BuyShop(Client&, const HTTPResponseBuyShop& reply) {
     FilledScreen::Refresh(GAME_SCREEN::ShopScreen, true);
     const bool isBought = reply.ErrorCode == HTTP_ERROR_CODE::OK;
-    if (!OpenWonBoxes(reply) && isBought && !reply.PhanThuongList.IsEmpty())
+    if (!OpenWonBoxes() && isBought && !reply.PhanThuongList.IsEmpty())
         Popups::ShowRewards(reply.PhanThuongList);
 }
 
@@ -38,7 +38,7 @@ void ServerApiClient::WatchAdsRuongDaily() {
 
 void Replies::WatchAdsRuongDaily(Client&, const HTTPResponseBase& reply) {
     FilledScreen::Refresh(GAME_SCREEN::ShopScreen, true);
-    if (reply.ErrorCode == HTTP_ERROR_CODE::OK) OpenWonBoxes(reply);
+    if (reply.ErrorCode == HTTP_ERROR_CODE::OK) OpenWonBoxes();
 }
 
 // --- opened boxes
@@ -85,8 +85,10 @@ static void LogOpenedBoxes(UserInfo& user, const List<Shared<PhanThuong>>& rewar
 
 void Replies::VerifyMoHop(Client& client, const HTTPPhanThuongResponse& reply) {
     LogOpenedBoxes(*client.UserInfo, reply.PhanThuongList);  // before the source of the next ones comes
-    // Tells the player of food that finds no room; what he has then is what the reply says.
-    client.UserInfo->ApplyRewards({.food = UserInfo::SumResourceCosts(reply.PhanThuongList).food});
+    // Tells the player of food that finds no room; what he has then is what the reply says. One that has been
+    // overtaken says nothing of it: the food is there already.
+    if (reply.uInfo && reply.uInfo->Gamer)
+        client.UserInfo->ApplyRewards({.food = UserInfo::SumResourceCosts(reply.PhanThuongList).food});
     client.UserInfo->MergeFromServer(reply.uInfo, false);
     if (const Ref<BaseMapView> base = BaseMapView::Find()) base->CheckOnActiveScreen();
 }
@@ -137,7 +139,7 @@ void Replies::CompleteDailyMission(Client& client, const HTTPResponseBase& reply
     const UserInfo& user = *client.UserInfo;
     AnalyticsTracker::LogEvent("COLLECT_DAILY_MISSION_REWARD");
     client.UserInfo->MergeFromServer(reply.uInfo, false);
-    OpenWonBoxes(reply);
+    OpenWonBoxes();
     const int chapter = user.listChapter && user.mapScreenInfo ? user.mapScreenInfo->chapterIdx : 0;
     if (const Ref<MapView> map = MapView::Find(true)) map->InitListScene(chapter, "", false);
 }

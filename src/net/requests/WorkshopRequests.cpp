@@ -9,7 +9,6 @@
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "net/requests/OpenBoxes.h"
-#include "net/views/BaseMapView.h"
 #include "net/views/Popups.h"
 #include "net/views/WorkshopViews.h"
 #include "profile/Session.h"
@@ -17,14 +16,6 @@
 
 // Weapon and vehicle workshop.
 namespace rovane {
-
-static void RefreshBase() {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false, nullptr);
-}
-
-static void RefreshBuilding(const char* name) {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateBuildingByName(name);
-}
 
 /// An open step of the tutorial that waits for a craft.
 static bool IsStep(const std::string& step, std::initializer_list<const char*> steps) {
@@ -42,8 +33,6 @@ void ServerApiClient::UpgradeWeapon(const std::string& weaponID, bool isFinishNo
 
 void Replies::UpgradeWeapon(Client& client, const HTTPResponseUpgradeWeapon& reply) {
     client.UserInfo->MergeFromServer(reply.uInfo, false);
-    RefreshBase();
-    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find()) workshop->SetWeapon();
 }
 
 void ServerApiClient::FinishUpgradeWeapon(const std::string& weaponID) {
@@ -55,9 +44,6 @@ void ServerApiClient::FinishUpgradeWeapon(const std::string& weaponID) {
 
 void Replies::FinishUpgradeWeapon(Client& client, const HTTPResponseUpgradeWeapon& reply) {
     client.UserInfo->MergeFromServer(reply.uInfo, false);
-    RefreshBuilding("B_WeaponWorkshop");
-    const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find();
-    if (workshop && workshop->IsWeaponListShown()) workshop->SetWeapon();
     CancelNotification(NotificationId::UpgradeWeapon);
 }
 
@@ -73,9 +59,7 @@ void ServerApiClient::CraftWeapon(const std::string& craftCodeName, int level, i
 }
 
 void Replies::CraftWeapon(Client& client, const HTTPResponseCraftWeapon& reply) {
-    RefreshBase();
     const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find();
-    if (workshop) workshop->SetCraft();
     const std::string step = client.UserInfo->Gamer->CurTut;
     if (IsStep(step, {"Tutorial_65", "Tutorial_89"}) && workshop && workshop->IsCraftShown() &&
         ScreenManager::instance().CurrentScreen() == GAME_SCREEN::WeaponWorkshopScreen)
@@ -92,11 +76,7 @@ void ServerApiClient::FinishCraftWeapon(const std::string& id, bool showLoading)
 }
 
 void Replies::FinishCraftWeapon(Client& client, const HTTPResponseCraftWeapon&) {
-    RefreshBuilding("B_WeaponWorkshop");
     CancelNotification(NotificationId::CraftWeapon);
-    const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find();
-    if (workshop && workshop->IsCraftShown()) workshop->SetCraft();
-
     UserInfo& user = *client.UserInfo;
     const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
     if (IsStep(step, {"Tutorial_65", "Tutorial_89"})) {
@@ -117,8 +97,7 @@ void ServerApiClient::RecycleWeapon(const List<std::string>& weaponIDs,
 
 void Replies::RecycleWeapon(Client& client, const HTTPResponseBase& reply) {
     client.UserInfo->MergeFromServer(reply.uInfo, false);
-    OpenWonBoxes(reply);
-    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find()) workshop->SetRecycle();
+    OpenWonBoxes();
 }
 
 void ServerApiClient::UnNewWeapon(const std::string& id) {
@@ -144,16 +123,13 @@ void Replies::FinishCraftVehicle(Client&, const HTTPResponseCraftVehicle& reply)
     CancelNotification(NotificationId::CraftVehicle);
     if (reply.vehicle && reply.IsInstant)
         Single<Session>().GetEffects().ShowNotice("Mes_FinishCraftVehicle", reply.vehicle->Name);
-    RefreshBuilding("B_Vehicle");
-    const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find();
-    if (workshop && workshop->IsCraftShown()) workshop->SelectTab(VehicleWorkshopView::ETabVW::Craft, true);
 }
 
 void Replies::CraftVehicle(Client& client, const HTTPResponseCraftVehicle& reply) {
     FinishCraftVehicle(client, reply);
-    const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find();
-    if (client.UserInfo->Gamer->CurTut == "Tutorial_80" && workshop && workshop->IsCraftShown() &&
-        ScreenManager::instance().CurrentScreen() == GAME_SCREEN::VehicleWorkshopScreen)
+    if (client.UserInfo->Gamer->CurTut == "Tutorial_80" &&
+        ScreenManager::instance().CurrentScreen() == GAME_SCREEN::VehicleWorkshopScreen &&
+        VehicleWorkshopView::Find()->IsCraftShown())
         OpenTutorial("Tutorial_80");
 }
 
@@ -171,12 +147,6 @@ void ServerApiClient::UpgradeVehicle(const std::string& vehicleID, bool isFinish
     Send("/UpgradeVehicle", request);
 }
 
-void Replies::UpgradeVehicle(Client&, const HTTPResponseUpdateVehicleInfo&) {
-    RefreshBuilding("B_Vehicle");
-    if (const Ref<VehicleWorkshopView> workshop = VehicleWorkshopView::Find())
-        workshop->SelectTab(VehicleWorkshopView::ETabVW::Vehicle, true);
-}
-
 void ServerApiClient::FinishUpgradeVehicle(const std::string& vehicleID, bool showLoading) {
     Popups::CloseGemPrice();
     HTTPRequestUpdateVehicleInfo request;
@@ -184,8 +154,7 @@ void ServerApiClient::FinishUpgradeVehicle(const std::string& vehicleID, bool sh
     Send("/FinishUpgradeVehicle", request, showLoading);
 }
 
-void Replies::FinishUpgradeVehicle(Client& client, const HTTPResponseUpdateVehicleInfo& reply) {
-    UpgradeVehicle(client, reply);
+void Replies::FinishUpgradeVehicle(Client&, const HTTPResponseUpdateVehicleInfo&) {
     CancelNotification(NotificationId::UpgradeVehicle);
 }
 

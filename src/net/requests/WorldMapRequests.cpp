@@ -115,7 +115,7 @@ void Replies::NhanThuongScavenge(Client& client, const HTTPPhanThuongResponse& r
         AnalyticsTracker::LogCollectScavengerReward(reply.PhanThuongList.First()->Count);
     Popups::CloseScavenging();
     RefreshMap();
-    OpenWonBoxes(reply, Popups::OpenChests);
+    OpenWonBoxes(Popups::OpenChests);
 }
 
 void ServerApiClient::ScavengeLocation(const std::string& locationName) {

@@ -34,8 +34,7 @@ public:
 
     /// None: the service has refused the building that is being placed.
     virtual void UpdateAddBuilding(const Shared<BuildingInfo>& info) = 0;
-    virtual void UpdateData(bool deselectBuilding, const Shared<BuildingInfo>& bInfoUpdate) = 0;
-    virtual void UpdateBuildingByName(const std::string& buildingName) = 0;
+    virtual void UpdateData(bool deselectBuilding) = 0;
     virtual void RefreshAllBuildings() = 0;
     virtual void HideBuildingPanel() = 0;
     virtual bool SelectBuilding(const std::string& buildingName) = 0;

@@ -26,7 +26,6 @@ public:
     void SetUpgradeBuilding() { SetGroupEnum(WeaponWorkshopEnum::UpgradeBuilding); }
     void SetCraft() { SetGroupEnum(WeaponWorkshopEnum::Craft); }
     void SetRecycle() { SetGroupEnum(WeaponWorkshopEnum::Recycle); }
-    bool IsWeaponListShown() const { return GrpEnum == WeaponWorkshopEnum::Weapon; }
     bool IsCraftShown() const { return GrpEnum == WeaponWorkshopEnum::Craft; }
 
     WeaponWorkshopEnum GrpEnum = WeaponWorkshopEnum::Weapon;
@@ -52,8 +51,6 @@ public:
     }
 
     virtual bool IsCraftShown() const = 0;
-    /// `hardSelect` fills the present one anew.
-    virtual void SelectTab(ETabVW tab, bool hardSelect) = 0;
 
     ETabVW CurrentTab = ETabVW::Upgrade;
 

@@ -35,11 +35,10 @@ static std::string GetWorkshopNeed(int level) {
     return L("Mess_RequirementWeaponWorkshop") + std::to_string(level);
 }
 
-bool WeaponPopup::CreateDetail(const Shared<WeaponData>& weapon, const Action& onWeaponChange) {
+bool WeaponPopup::CreateDetail(const Shared<WeaponData>& weapon) {
     if (!weapon || !Single<GameConfig>().m_weaponCfg.Has(weapon->WeaponName)) return false;
     const Ref<WeaponPopup> popup = Open();
     if (!popup) return false;
-    popup->mOnWeaponChange = onWeaponChange;
     popup->SetWeaponUpgrade(weapon);
     popup->CheckNew();
     return true;
@@ -51,14 +50,13 @@ bool WeaponPopup::CreateDetail(const std::string& code, int level, int baseLevel
     kind->Level = level;
     kind->BaseLevel = baseLevel;
     kind->IsNew = false;
-    return CreateDetail(kind, nullptr);
+    return CreateDetail(kind);
 }
 
 void WeaponPopup::CheckNew() {
     if (!mWeaponSelected->IsNew || mWeaponSelected->WeaponID.empty()) return;
     mWeaponSelected->IsNew = false;
     ServerApiClient::Instance()->UnNewWeapon(mWeaponSelected->WeaponID);
-    mOnWeaponChange.Run();
 }
 
 // --- what it shows
@@ -149,12 +147,15 @@ void WeaponPopup::ShowWait() {
 
 void WeaponPopup::OnFrame() {
     PopupBase::OnFrame();
-    // Looked up anew: answers of the service bring new records, and the home base finishes what is due.
-    const auto weapon = FindById(&WeaponData::WeaponID, mWeaponSelected->WeaponID, User().ListWeapon);
-    if (weapon && IsImproved(*weapon) != checkFinishUpgrade)
-        SetWeaponUpgrade(weapon);
-    else if (weapon && checkFinishUpgrade)
-        ShowWait();
+    if (weapons.HasNews()) {
+        // Those of other weapons leave alone what the player is looking at.
+        const auto weapon = FindById(&WeaponData::WeaponID, mWeaponSelected->WeaponID, User().ListWeapon);
+        if (weapon && (IsImproved(*weapon) != checkFinishUpgrade || weapon->Level != mWeaponSelected->Level))
+            SetWeaponUpgrade(weapon);
+        else if (weapon)
+            mWeaponSelected = weapon;
+    }
+    if (checkFinishUpgrade) ShowWait();
 }
 
 // --- an upgrade begins
@@ -173,11 +174,6 @@ void WeaponPopup::CanCelConfirmOnClick() {
     ShowFigures();
 }
 
-static void RefreshWorkshop() {
-    if (ScreenManager::instance().CurrentScreen() != GAME_SCREEN::WeaponWorkshopScreen) return;
-    if (const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find()) workshop->SetWeapon();
-}
-
 void WeaponPopup::ConfirmOnClick() {
     const Shared<BuildingInfo> workshop = FindWeaponWorkshop();
     if (!workshop) return MessagePopup::Create(L("MessChuaXayWorkshop"));
@@ -189,11 +185,9 @@ void WeaponPopup::ConfirmOnClick() {
 
     const auto work = User().UpgradeWeapon(mWeaponSelected->WeaponID, false);
     if (ShowRefusal(work.refusal)) return;
-    RefreshWorkshop();
     AnalyticsTracker::LogUpgradeWeapon(work.item->WeaponName, work.item->Level,
                                        std::string(NameOf(mCfg->WeaponType)));
     ServerApiClient::Instance()->UpgradeWeapon(work.item->WeaponID, false);
-    mOnWeaponChange.Run();
     SetWeaponUpgrade(work.item);
 }
 
@@ -212,8 +206,6 @@ void WeaponPopup::InstantWeapon() {
     AnalyticsTracker::LogUpgradeWeapon(work.item->WeaponName, work.item->Level - 1,
                                        std::string(NameOf(mCfg->WeaponType)));
     ServerApiClient::Instance()->UpgradeWeapon(work.item->WeaponID, true);
-    RefreshWorkshop();
-    mOnWeaponChange.Run();
     Close();
 }
 
@@ -237,9 +229,7 @@ void WeaponPopup::ConfirmFinishWeapon() {
     const auto work = User().FinishUpgradeWeapon(mWeaponSelected->WeaponID);
     if (ShowRefusal(work.refusal)) return;
     SetWeaponUpgrade(work.item);
-    RefreshWorkshop();
     ServerApiClient::Instance()->FinishUpgradeWeapon(work.item->WeaponID);
-    mOnWeaponChange.Run();
 }
 
 void WeaponPopup::OnRecycleClick() {
@@ -284,7 +274,7 @@ void WeaponPopup::Describe(Class<WeaponPopup>& c) {
 COMPONENT(WeaponPopup);
 
 static void ShowWeapon(const Shared<WeaponData>& weapon) {
-    WeaponPopup::CreateDetail(weapon, nullptr);
+    WeaponPopup::CreateDetail(weapon);
 }
 static void ShowWeaponKind(const std::string& code, int level, int baseLevel) {
     WeaponPopup::CreateDetail(code, level, baseLevel);

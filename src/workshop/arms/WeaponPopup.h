@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/popups/SinglePopup.h"
-#include "ui/tools/Action.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -18,8 +18,7 @@ struct WeaponData;
 /// any better, is only looked at.
 class WeaponPopup final : public SinglePopup<WeaponPopup> {
 public:
-    /// `onWeaponChange` hears of every change that is made here. False: nothing has opened.
-    static bool CreateDetail(const Shared<WeaponData>& weapon, const Action& onWeaponChange);
+    static bool CreateDetail(const Shared<WeaponData>& weapon);  // false: nothing has opened
     /// One of a kind, not of the player's.
     static bool CreateDetail(const std::string& code, int level, int baseLevel);
 
@@ -81,9 +80,9 @@ private:
 
     Shared<WeaponData> mWeaponSelected;
     Shared<WeaponCfg> mCfg;
-    Action mOnWeaponChange;
     float TimeBuilding = 0;           // of the running upgrade, seconds
     bool checkFinishUpgrade = false;  // one runs
+    SectionWatch weapons{Section::Weapon};
 };
 
 }  // namespace rovane

@@ -54,34 +54,35 @@ int VWCraftContainer::OnCraftDataSorting(const Entry& a, const Entry& b) {
     return byLevel ? byLevel : CompareText(a->BluePrintData->Name, b->BluePrintData->Name);
 }
 
-List<VWCraftContainer::Entry> VWCraftContainer::FindShown() const {
-    List<Entry> shown = List<Entry>::Empty();
-    for (const Entry& entry : ListCraftData)
-        if (entry->VehicleData || entry->BluePrintData) shown.Add(entry);
-    NotifyCraftLabel->SetActive(shown.IsEmpty());
-    return shown;
-}
-
-void VWCraftContainer::SetGUI() {
+void VWCraftContainer::CollectEntries() {
+    goods.Note();
     ListCraftData = GetListCraftVehicle();
     Sort(ListCraftData, OnCraftDataSorting);
     PutLessonFirst(ListCraftData, User(), [](const Entry& entry, const std::string& code) {
         return entry && entry->BluePrintData && entry->BluePrintData->Name == code;
     });
-    WList->Init(FindShown(), [this](const Ref<Object>& row, const Entry& entry) {
-        const Ref<VWCraftVehicleItem> item = row->Get<VWCraftVehicleItem>();
-        item->container = this;
-        item->Set(entry);
-    });
+    NotifyCraftLabel->SetActive(ListCraftData.IsEmpty());
     if (NotifyCraftVehicle) NotifyCraftVehicle->SetActive(User().HasCraftableVehicle());
 }
 
-void VWCraftContainer::Reorder() {
-    Sort(ListCraftData, OnCraftDataSorting);
-    PutLessonFirst(ListCraftData, User(), [](const Entry& entry, const std::string& code) {
-        return entry && entry->BluePrintData && entry->BluePrintData->Name == code;
+void VWCraftContainer::SetGUI() {
+    CollectEntries();
+    WList->Init(ListCraftData, [](const Ref<Object>& row, const Entry& entry) {
+        row->Get<VWCraftVehicleItem>()->Set(entry);
     });
-    WList->UpdateData(FindShown());
+}
+
+void VWCraftContainer::OnFrame() {
+    if (!goods.HasNews()) return;
+    const bool wasAtWork = IsFirstAtWork();
+    CollectEntries();
+    WList->UpdateData(ListCraftData);
+    if (!wasAtWork && IsFirstAtWork())
+        WList->ScrollToFirstItem();  // there the player finds what he has begun
+}
+
+bool VWCraftContainer::IsFirstAtWork() const {
+    return !ListCraftData.IsEmpty() && ListCraftData.First()->VehicleData;
 }
 
 void VWCraftContainer::Describe(Class<VWCraftContainer>& c) {

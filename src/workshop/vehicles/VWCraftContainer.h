@@ -2,6 +2,7 @@
 
 #include "core/List.h"
 #include "engine/scene/Object.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -21,20 +22,22 @@ public:
     using Entry = Shared<CraftItemData>;
 
     void SetGUI();
-    void Reorder();  // after a row has changed its entry
 
     static List<Entry> GetListCraftVehicle();
     static int OnCraftDataSorting(const Entry& a, const Entry& b);
 
+    void OnFrame() override;
     static void Describe(Class<VWCraftContainer>& c);
 
 private:
-    List<Entry> FindShown() const;
+    void CollectEntries();
+    bool IsFirstAtWork() const;
 
     Ref<Object> NotifyCraftLabel;  // there is nothing to make
     Ref<WrapList> WList;
     Ref<Object> NotifyCraftVehicle;
     List<Entry> ListCraftData = List<Entry>::Empty();
+    SectionWatch goods{Section::Building | Section::Vehicle | Section::Blueprint | Section::Vptt};
 };
 
 }  // namespace rovane

@@ -116,10 +116,6 @@ void VWCraftVehicleItem::OnYesFinishClick() {
         ServerApiClient::Instance()->FinishCraftVehicle(id, false);
     }
     mNeedUpdateTime = false;
-    // The row goes, and the vehicle stands among the others.
-    mData->VehicleData = nullptr;
-    mData->BluePrintData = nullptr;
-    if (container) container->Reorder();
 }
 
 void VWCraftVehicleItem::Describe(Class<VWCraftVehicleItem>& c) {

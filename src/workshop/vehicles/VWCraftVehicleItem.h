@@ -23,8 +23,6 @@ public:
     void OnFinishBtnClick();
     void OnYesFinishClick();
 
-    Ref<VWCraftContainer> container;
-
     void OnCreate() override;
     void OnFrame() override;
     static void Describe(Class<VWCraftVehicleItem>& c);

@@ -25,15 +25,29 @@ void VehicleWorkshopScreen::OnDeactive() {
 }
 
 void VehicleWorkshopScreen::SetGUI() {
-    const UserInfo& user = User();
-    mBuildingInfo = user.FindBuilding("B_Vehicle");
+    mBuildingInfo = User().FindBuilding("B_Vehicle");
     if (mBuildingInfo) {
-        NotifyUpgradeBuilding->SetActive(user.CanUpgradeBuilding(mBuildingInfo));
-        NotifyUpgradeVehicle->SetActive(user.HasUpgradableVehicle());
-        NotifyCraftVehicle->SetActive(user.HasCraftableVehicle());
+        ShowBadges();
         SelectTab(CurrentTab, true);
     }
     Portrait->Show(mBuildingInfo);
+}
+
+void VehicleWorkshopScreen::ShowBadges() {
+    goods.Note();
+    const UserInfo& user = User();
+    NotifyUpgradeBuilding->SetActive(user.CanUpgradeBuilding(mBuildingInfo));
+    NotifyUpgradeVehicle->SetActive(user.HasUpgradableVehicle());
+    NotifyCraftVehicle->SetActive(user.HasCraftableVehicle());
+}
+
+/// The tabs look after themselves.
+void VehicleWorkshopScreen::OnFrame() {
+    VehicleWorkshopView::OnFrame();
+    if (!mBuildingInfo || !goods.HasNews()) return;
+    mBuildingInfo = User().FindBuilding("B_Vehicle");
+    Portrait->Show(mBuildingInfo);
+    ShowBadges();
 }
 
 void VehicleWorkshopScreen::SelectTab(ETabVW tab, bool hardSelect) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/views/WorkshopViews.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -18,7 +19,7 @@ public:
     void OnActive() override;
     void OnDeactive() override;
     void SetGUI() override;
-    void SelectTab(ETabVW tab, bool hardSelect) override;
+    void SelectTab(ETabVW tab, bool hardSelect);  // `hardSelect` fills the present one anew
     bool IsCraftShown() const override;
     void ShowInfoVehicle(const Shared<VehicleData>& vehicle);
 
@@ -26,10 +27,12 @@ public:
     void OnTabUpgradeClick() { SelectTab(ETabVW::Upgrade, false); }
     void OnTabCraftClick() { SelectTab(ETabVW::Craft, false); }
 
+    void OnFrame() override;
     static void Describe(Class<VehicleWorkshopScreen>& c);
 
 private:
     void ShowTab();
+    void ShowBadges();
 
     // Each badge sits on its tab.
     Ref<Object> NotifyUpgradeBuilding, NotifyUpgradeVehicle, NotifyCraftVehicle;
@@ -40,6 +43,7 @@ private:
     Ref<BuildingPortrait> Portrait;
     Ref<Object> BuildingCamera;  // off while a vehicle fills the picture
     Shared<BuildingInfo> mBuildingInfo;
+    SectionWatch goods{Section::Building | Section::Vehicle | Section::Blueprint | Section::Vptt};
 };
 
 }  // namespace rovane

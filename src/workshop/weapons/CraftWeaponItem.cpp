@@ -72,7 +72,7 @@ void CraftWeaponItem::ShowInfoClick() {
     InfoGrp->SetActive(!InfoGrp->IsActiveSelf());
 }
 
-/// The base ends the work when its time has come; until its reply fills the list anew the row is gone.
+/// The base ends the work when its time has come; until then the row is gone.
 void CraftWeaponItem::UpdateTimeFinish(ETimeParse style) {
     mcheckUpdate = Row->ShowWait(mCraftData->WeaponData->FinishTime, mCraftData->RequirementInfo, style);
     if (!mcheckUpdate) GetObject().SetActive(false);
@@ -139,7 +139,6 @@ void CraftWeaponItem::OnYesFinishClick() {
         ServerApiClient::Instance()->FinishCraftWeapon(id, false);
     }
     mcheckUpdate = false;
-    if (container) container->Remove(mCraftData);
 }
 
 void CraftWeaponItem::Describe(Class<CraftWeaponItem>& c) {

@@ -29,8 +29,6 @@ public:
     void OnYesFinishClick();
     void ShowInfoClick();
 
-    Ref<WeaponCraftContainer> container;
-
     void OnCreate() override;
     void OnFrame() override;
     static void Describe(Class<CraftWeaponItem>& c);

@@ -43,11 +43,11 @@ int WeaponCraftContainer::Compare(SortType order, const Entry& a, const Entry& b
 }
 
 void WeaponCraftContainer::SetGUI() {
+    goods.Note();
     ListCraftData = GetListCraftWeapon();
     SortEntries();
     WList->Init(ListCraftData, [this](const Ref<Object>& row, const Entry& entry) {
         const Ref<CraftWeaponItem> item = row->Get<CraftWeaponItem>();
-        item->container = this;
         item->SetCraft(entry);
         item->ShowPower(mCraftSortType);
     });
@@ -72,9 +72,17 @@ void WeaponCraftContainer::OnClickCraftSort() {
     ReOrder();
 }
 
-void WeaponCraftContainer::Remove(const Entry& entry) {
-    ListCraftData.Remove(entry);
+void WeaponCraftContainer::OnFrame() {
+    if (!goods.HasNews()) return;
+    const bool wasAtWork = IsFirstAtWork();
+    ListCraftData = GetListCraftWeapon();
     ReOrder();
+    if (!wasAtWork && IsFirstAtWork())
+        WList->ScrollToFirstItem();  // there the player finds what he has begun
+}
+
+bool WeaponCraftContainer::IsFirstAtWork() const {
+    return !ListCraftData.IsEmpty() && ListCraftData.First()->WeaponData;
 }
 
 void WeaponCraftContainer::Describe(Class<WeaponCraftContainer>& c) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Object.h"
 #include "ui/goods/SortType.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -21,22 +22,24 @@ public:
 
     void SetGUI();
     void OnClickCraftSort();
-    void Remove(const Entry& entry);  // it has been made
 
     static List<Entry> GetListCraftWeapon();
     static int Compare(SortType order, const Entry& a, const Entry& b);
 
+    void OnFrame() override;
     static void Describe(Class<WeaponCraftContainer>& c);
 
 private:
     void SortEntries();
     void ReOrder();
+    bool IsFirstAtWork() const;
 
     Ref<Object> NotifyCraftLabel;  // there is nothing to make
     Ref<Label> SortCraftLabel;
     Ref<WrapList> WList;
     List<Entry> ListCraftData = List<Entry>::Empty();
     SortType mCraftSortType = SortType::Level;
+    SectionWatch goods{Section::Building | Section::Weapon | Section::Blueprint | Section::Vptt};
 };
 
 }  // namespace rovane

@@ -3,6 +3,7 @@
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/WeaponCfg.h"
@@ -26,50 +27,69 @@ static Shared<WeaponCfg> FindKind(const std::string& code) {
 // --- the cells
 
 void WeaponRecycleContainer::SetGUI(SortType order) {
-    UserInfo& user = User();
-    mListDoiHinh = user.GetDefaultFormation();
-    ListSortedWeapon = user.GetOwnedWeapons();
-    ListSortedBlueprints = List<Shared<BlueprintData>>::Empty();
-    for (const Shared<BlueprintData>& blueprint : user.ListBlueprint)
-        if (FindKind(blueprint->Name)) ListSortedBlueprints.Add(blueprint);
-
-    List<RecycleData> rows = MakeRows(order);
+    mListDoiHinh = User().GetDefaultFormation();
+    rows = MakeRows(order);
     WrapRecycle->onChangePage.Set(this, [this] { OnRecycleChangePage(); });
     WrapRecycle->Init(
-        rows, [this](const Ref<Object>& cell, const RecycleData& row) { OnUpdateItemRecycleData(cell, row); },
+        rows, [this](const Ref<Object>& cell, const Row& row) { OnUpdateItemRecycleData(cell, row); },
         [this](const Ref<Object>& cell) { OnRecycleClickItem(cell); });
     ShowWholePages(WrapRecycle, rows);
     OnRecycleChangePage();
 }
 
-List<WeaponRecycleContainer::RecycleData> WeaponRecycleContainer::MakeRows(SortType order) {
+List<WeaponRecycleContainer::Row> WeaponRecycleContainer::MakeRows(SortType order) {
+    goods.Note();
     sort = order;
     SortRecycleLabel->text = GetSortText(order);
-    Sort(ListSortedWeapon, WeaponOrder{order});
-    Sort(ListSortedBlueprints, BlueprintOrder{order});
-    List<RecycleData> rows = List<RecycleData>::Empty();
-    for (const Shared<WeaponData>& weapon : ListSortedWeapon) rows.Add({weapon, nullptr});
-    for (const Shared<BlueprintData>& blueprint : ListSortedBlueprints) {
+    List<Shared<WeaponData>> weapons = User().GetOwnedWeapons();
+    List<Shared<BlueprintData>> blueprints = List<Shared<BlueprintData>>::Empty();
+    for (const Shared<BlueprintData>& blueprint : User().ListBlueprint)
+        if (FindKind(blueprint->Name)) blueprints.Add(blueprint);
+    Sort(weapons, WeaponOrder{order});
+    Sort(blueprints, BlueprintOrder{order});
+
+    List<Row> made = List<Row>::Empty();
+    for (const Shared<WeaponData>& weapon : weapons) made.Add(New<RecycleData>(weapon, nullptr));
+    for (const Shared<BlueprintData>& blueprint : blueprints) {
         const auto piece = New<BlueprintData>(*blueprint);
         piece->Quantity = 1;
-        for (int i = 0; i < blueprint->Quantity; ++i) rows.Add({nullptr, piece});
+        for (int i = 0; i < blueprint->Quantity; ++i) made.Add(New<RecycleData>(nullptr, piece));
     }
-    return rows;
+    return made;
 }
 
 void WeaponRecycleContainer::ReOrder(SortType order) {
-    List<RecycleData> rows = MakeRows(order);
+    rows = MakeRows(order);
     ShowWholePages(WrapRecycle, rows);
     ForgetChoice();
 }
 
-void WeaponRecycleContainer::OnUpdateItemRecycleData(const Ref<Object>& cell, const RecycleData& row) {
+/// As long as nothing comes or goes, all keep their places, and what is chosen stays so.
+void WeaponRecycleContainer::OnFrame() {
+    if (!goods.HasNews()) return;
+    if (!TakeNewRecords()) return ReOrder(sort);
+    WrapRecycle->Reposition();
+}
+
+/// False: the player owns other things than before.
+bool WeaponRecycleContainer::TakeNewRecords() {
+    if (MakeRows(sort).Count() != rows.Count()) return false;
+    for (const Row& row : rows) {
+        if (!row->WData) continue;
+        row->WData = FindById(&WeaponData::WeaponID, row->WData->WeaponID, User().ListWeapon);
+        if (!row->WData) return false;
+    }
+    return true;
+}
+
+void WeaponRecycleContainer::OnUpdateItemRecycleData(const Ref<Object>& cell, const Row& row) {
     const Ref<WeaponDragRecycleItem> item = cell->Get<WeaponDragRecycleItem>();
-    if (row.BData)
-        item->SetBlueprintsData(row.BData);
+    if (row && row->BData)
+        item->SetBlueprintsData(row->BData);
     else
-        item->SetData(row.WData, row.WData && row.WData->IsWeaponInUsed(mListDoiHinh));
+        item->SetData(row ? row->WData : nullptr, row && row->WData->IsWeaponInUsed(mListDoiHinh));
     item->ShowPower(sort);
+    if (row && row->isChosen) item->OnClickItem();
 }
 
 void WeaponRecycleContainer::OnRecycleChangePage() {
@@ -81,41 +101,42 @@ void WeaponRecycleContainer::OnRecycleChangePage() {
 // --- the choice
 
 void WeaponRecycleContainer::ForgetChoice() {
-    mListIdRecycle = List<Shared<WeaponData>>::Empty();
-    mListBlueprintRecycle = List<Shared<BlueprintData>>::Empty();
+    for (const Row& row : rows) row->isChosen = false;
     recycleBtn->isInteractable = false;
 }
 
-/// So many pieces more, or fewer, of that kind.
-static void Count(List<Shared<BlueprintData>>& chosen, const BlueprintData& piece, int change) {
-    int place = 0;
-    const auto isOther = [&piece](const BlueprintData& each) {
-        return each.Name != piece.Name || each.Level != piece.Level || each.BaseLevel != piece.BaseLevel;
-    };
-    while (place < chosen.Count() && isOther(*chosen[place])) ++place;
-    if (place == chosen.Count()) {
-        chosen.Add(New<BlueprintData>(piece));
-        chosen.Last()->Quantity = 0;
-    }
-    chosen[place]->Quantity += change;
-    if (chosen[place]->Quantity < 1) chosen.RemoveAt(place);
+void WeaponRecycleContainer::OnRecycleClickItem(const Ref<Object>& object) {
+    const int place = object->Get<WrapListItem>()->GetIndex();
+    if (place >= rows.Count()) return;  // blank
+    const Ref<WeaponDragRecycleItem> item = object->Get<WeaponDragRecycleItem>();
+    if (item->InUse) return MessagePopup::Create(L("Mes_CantRecycleWeaponInDoiHinh"));
+    if (item->WData && item->WData->FinishTime > ServerNow())
+        return MessagePopup::Create(L("Mes_CantRecycleWeaponUpgrading"));
+    item->OnClickItem();
+    rows[place]->isChosen = item->IsSelect;
+    recycleBtn->isInteractable = CountChosen() > 0;
 }
 
-void WeaponRecycleContainer::OnRecycleClickItem(const Ref<Object>& object) {
-    const Ref<WeaponDragRecycleItem> item = object->Get<WeaponDragRecycleItem>();
-    if (const Shared<WeaponData> weapon = item->WData) {
-        if (item->InUse) return MessagePopup::Create(L("Mes_CantRecycleWeaponInDoiHinh"));
-        if (weapon->FinishTime > ServerNow())
-            return MessagePopup::Create(L("Mes_CantRecycleWeaponUpgrading"));
-        item->OnClickItem();
-        // As the cell shows it: what looks kept must never be taken apart.
-        mListIdRecycle.Remove(weapon);
-        if (item->IsSelect) mListIdRecycle.Add(weapon);
-    } else if (item->BData) {
-        item->OnClickItem();
-        Count(mListBlueprintRecycle, *item->BData, item->IsSelect ? 1 : -1);
+List<Shared<WeaponData>> WeaponRecycleContainer::GetChosenWeapons() const {
+    List<Shared<WeaponData>> chosen = List<Shared<WeaponData>>::Empty();
+    for (const Row& row : rows)
+        if (row->isChosen && row->WData) chosen.Add(row->WData);
+    return chosen;
+}
+
+List<Shared<BlueprintData>> WeaponRecycleContainer::GetChosenBlueprints() const {
+    List<Shared<BlueprintData>> chosen = List<Shared<BlueprintData>>::Empty();
+    // Copies of one blueprint stand side by side, and share their record.
+    const BlueprintData* last = nullptr;
+    for (const Row& row : rows) {
+        if (!row->isChosen || !row->BData) continue;
+        if (row->BData.Get() == last)
+            ++chosen.Last()->Quantity;
+        else
+            chosen.Add(New<BlueprintData>(*row->BData));
+        last = row->BData.Get();
     }
-    recycleBtn->isInteractable = CountChosen() > 0;
+    return chosen;
 }
 
 // --- taken apart
@@ -142,12 +163,12 @@ void WeaponRecycleContainer::OnRecycleClick() {
     List<std::string> weapons = List<std::string>::Empty();
     List<Shared<PhanThuong>> blueprints = List<Shared<PhanThuong>>::Empty();
     List<Shared<WeaponCfg>> kinds = List<Shared<WeaponCfg>>::Empty();
-    for (const Shared<WeaponData>& weapon : mListIdRecycle)
+    for (const Shared<WeaponData>& weapon : GetChosenWeapons())
         if (const Shared<WeaponCfg> kind = FindKind(weapon->WeaponName)) {
             weapons.Add(weapon->WeaponID);
             kinds.Add(kind);
         }
-    for (const Shared<BlueprintData>& blueprint : mListBlueprintRecycle) {
+    for (const Shared<BlueprintData>& blueprint : GetChosenBlueprints()) {
         // The service knows them as blueprints, whatever kind this says.
         const Shared<PhanThuong> given = PhanThuong::Make(LoaiPhanThuong::Scrap, blueprint->Quantity);
         given->Name = blueprint->Name;

@@ -3,6 +3,7 @@
 #include "engine/scene/Object.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/SortType.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -17,17 +18,23 @@ public:
     void SetGUI(SortType order);   // what he owns now, from the first page
     void ReOrder(SortType order);  // the page stays
     void OnRecycleClick();
-    int CountChosen() const { return mListIdRecycle.Count() + mListBlueprintRecycle.Count(); }  // kinds
+    int CountChosen() const { return GetChosenWeapons().Count() + GetChosenBlueprints().Count(); }  // kinds
 
+    void OnFrame() override;
     static void Describe(Class<WeaponRecycleContainer>& c);
 
 private:
-    struct RecycleData {  // one of the two, or neither
+    struct RecycleData {  // one of the two
         Shared<WeaponData> WData;
         Shared<BlueprintData> BData;
+        bool isChosen = false;
     };
-    List<RecycleData> MakeRows(SortType order);
-    void OnUpdateItemRecycleData(const Ref<Object>& cell, const RecycleData& row);
+    using Row = Shared<RecycleData>;  // none in a blank cell
+    List<Row> MakeRows(SortType order);
+    List<Shared<WeaponData>> GetChosenWeapons() const;
+    List<Shared<BlueprintData>> GetChosenBlueprints() const;  // `Quantity`: so many of them
+    bool TakeNewRecords();
+    void OnUpdateItemRecycleData(const Ref<Object>& cell, const Row& row);
     void OnRecycleClickItem(const Ref<Object>& object);
     void OnRecycleChangePage();
     void ForgetChoice();
@@ -37,10 +44,8 @@ private:
     Ref<Button> recycleBtn;
     SortType sort = SortType::Level;
     UserInfo::Column mListDoiHinh;
-    List<Shared<WeaponData>> ListSortedWeapon;
-    List<Shared<BlueprintData>> ListSortedBlueprints;
-    List<Shared<WeaponData>> mListIdRecycle;
-    List<Shared<BlueprintData>> mListBlueprintRecycle;  // `Quantity`: so many of them
+    List<Row> rows = List<Row>::Empty();
+    SectionWatch goods{Section::Weapon | Section::Blueprint};
 };
 
 }  // namespace rovane

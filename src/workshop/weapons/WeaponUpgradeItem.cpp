@@ -10,7 +10,6 @@ namespace rovane {
 
 void WeaponUpgradeItem::SetData(const Shared<WeaponData>& weapon, bool inUse) {
     shown = weapon && weapon->IsValid() ? weapon : nullptr;
-    isUsed = inUse;
     if (!shown) {
         weaponAvt->setAvaEmpty();
         weaponAvt->ShowNotification(false);
@@ -29,7 +28,7 @@ void WeaponUpgradeItem::ShowPower(SortType order) {
 }
 
 void WeaponUpgradeItem::OnFrame() {
-    if (upgrade.Update(progress)) SetData(shown, isUsed);
+    upgrade.Update(progress);
 }
 
 void WeaponUpgradeItem::Describe(Class<WeaponUpgradeItem>& c) {

@@ -24,7 +24,6 @@ private:
     Ref<Slider> progress;
     Ref<PowerBadge> Power;
     Shared<WeaponData> shown;  // none in an empty place
-    bool isUsed = false;
     UpgradeWatch upgrade;
 };
 

@@ -53,6 +53,7 @@ void WeaponWorkshopScreen::ShowBadges() {
 }
 
 void WeaponWorkshopScreen::SetGroup() {
+    goods.Note();
     ShowBadges();
     const auto choose = [this](const Ref<Toggle>& tab, const char* title) {
         tab->Set(true);
@@ -70,6 +71,15 @@ void WeaponWorkshopScreen::SetGroup() {
     }
 }
 
+/// The other tabs look after themselves.
+void WeaponWorkshopScreen::OnFrame() {
+    WeaponWorkshopView::OnFrame();
+    if (!goods.HasNews()) return;
+    Portrait->Show(User().FindBuilding("B_WeaponWorkshop"));
+    ShowBadges();
+    if (GrpEnum == WeaponWorkshopEnum::Weapon) ShowWeapons();
+}
+
 void WeaponWorkshopScreen::OnClickBtnWeaponSort() {
     mSortType = GetNextSort(mSortType);
     if (GrpEnum == WeaponWorkshopEnum::Recycle) return RecycleCont->ReOrder(mSortType);
@@ -80,7 +90,7 @@ void WeaponWorkshopScreen::OnClickBtnWeaponSort() {
 
 void WeaponWorkshopScreen::ShowWeapons() {
     ListSortedWeapon = User().GetOwnedWeapons();
-    // Only once: a reply that comes while the player turns the pages must not take him back to the first one.
+    // Only once: news that come while the player turns the pages must not take him back to the first one.
     if (WrapWeapon->GetDataCount() == 0) {
         WrapWeapon->onChangePage.Set(this, [this] { ShowPage(); });
         WrapWeapon->Init(
@@ -126,7 +136,7 @@ void WeaponWorkshopScreen::OnUpdateItemData(const Ref<Object>& cell, const Share
 void WeaponWorkshopScreen::OnClickItem(const Ref<Object>& cell) {
     const Shared<WeaponData> weapon = cell->Get<WeaponUpgradeItem>()->GetWeapon();
     if (!weapon) return;
-    WeaponPopup::CreateDetail(weapon, nullptr);
+    WeaponPopup::CreateDetail(weapon);
     OnUpdateItemData(cell, weapon);
 }
 

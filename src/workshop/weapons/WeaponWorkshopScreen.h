@@ -3,6 +3,7 @@
 #include "net/views/WorkshopViews.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/SortType.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -24,6 +25,7 @@ public:
     void SetGroupEnum(WeaponWorkshopEnum tab) override;
     void OnClickBtnWeaponSort();  // of the weapons and of what can be recycled
 
+    void OnFrame() override;
     static void Describe(Class<WeaponWorkshopScreen>& c);
 
 private:
@@ -48,6 +50,7 @@ private:
     SortType mSortType = SortType::Level;
     UserInfo::Column mListDoiHinh;
     List<Shared<WeaponData>> ListSortedWeapon;
+    SectionWatch goods{Section::Building | Section::Weapon | Section::Blueprint | Section::Vptt};
 };
 
 }  // namespace rovane
