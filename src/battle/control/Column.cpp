@@ -139,7 +139,7 @@ void Column::Return(const Vehicles& vehicles) {
     const Ref<GameManager> battle = GameManager::Instance();
     const Ref<BattleScreen> screen = BattleScreen::Find();
     for (const Ref<VehicleUnit>& vehicle : vehicles) {
-        if (!IsOwn(vehicle)) continue;
+        if (!IsOwn(vehicle) || !IsFit(*vehicle)) continue;
         if (battle && !battle->GetPlayerVehicles().Contains(vehicle))
             battle->GetPlayerVehicles().Add(vehicle);
         if (IsSelected(vehicle)) ShowSelected(*vehicle, true);

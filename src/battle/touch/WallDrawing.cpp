@@ -3,6 +3,7 @@
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
+#include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Maths.h"
 #include "engine/scene/Scenes.h"
@@ -36,7 +37,9 @@ void TouchDrawingInput::BeginWallBuilding(const Ref<VehicleBuildWallController>&
     if (!CanBuild(builder)) return;
     wallDrawing = true;
     wallBuilder = builder;
-    builder->GetVehicle()->Stop();
+    VehicleUnit& lorry = *builder->GetVehicle();
+    const bool isStunned = lorry.vehicleControl->GetState() == VehicleMoveState::REPAIR;
+    if (!isStunned) lorry.Stop();
 }
 
 void TouchDrawingInput::DrawWallAt(Vec3 point) {

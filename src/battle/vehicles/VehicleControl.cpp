@@ -97,7 +97,8 @@ void VehicleControl::SetState(VehicleMoveState state) {
         case VehicleMoveState::FORWARD:
             if (effects) effects->ShowStoppingEffects(false);
             if (effects) effects->ShowMovingEffects(true);
-            stuckTimer = 0;
+            stuckTimer = sinceNearer = 0;
+            leastWay = 1e9f;
             break;
         case VehicleMoveState::WAIT_SOLIDERS:
         case VehicleMoveState::WAIT_SOLIDERS_SWITCH_LAYOUT:
@@ -235,6 +236,15 @@ void VehicleControl::UpdateForward(float seconds) {
     const Vec3 velocity = agent->GetVelocity();
     stuckTimer = Dot(velocity, velocity) > 0.01f ? 0 : stuckTimer + seconds;
     if (stuckTimer > 1) return SetState(VehicleMoveState::STOP);
+    // Two that push each other move for ever.
+    const float way = agent->GetRemainingDistance();
+    if (way < leastWay - 0.2f || targetPosition != wayTo) {
+        leastWay = way;
+        wayTo = targetPosition;
+        sinceNearer = 0;
+    } else if ((sinceNearer += seconds) > 4) {
+        return SetState(VehicleMoveState::STOP);
+    }
     if (listTailNavmeshs.Count() > 0 && !FollowWithTail()) SetState(VehicleMoveState::STOP);
 }
 

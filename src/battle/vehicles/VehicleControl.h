@@ -108,9 +108,10 @@ private:
     Nav::Path navPath;
     RoutineRef moveRoutine;
     float stuckTimer = 0;
-    bool isOnNavMesh = true;  // its cell, when nothing stands there
+    float leastWay = 0, sinceNearer = 0;  // to where it drives, and how long it has come no nearer
+    bool isOnNavMesh = true;              // its cell, when nothing stands there
     bool pathWasPending = false;
-    Vec3 restFacing{0}, targetPosition{0}, facingDirection{0};
+    Vec3 restFacing{0}, targetPosition{0}, facingDirection{0}, wayTo{0};
 };
 
 }  // namespace rovane

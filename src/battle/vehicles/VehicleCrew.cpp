@@ -20,7 +20,10 @@ void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>&) {
     for (const Ref<SoliderBase>& soldier : listSoliders)
         if (soldier && !soldier->IsDead()) ++living;
     IsAllSoldierDied = living < 1;
-    if (IsAllSoldierDied) ClearPendingWalls();  // nobody is left to build them
+    if (IsAllSoldierDied) {  // nobody is left to build walls, or to be waited for
+        ClearPendingWalls();
+        if (vehicleControl && vehicleControl->GetState() == VehicleMoveState::WAIT_SOLIDERS) Stop();
+    }
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnCrewChange(ID, living);
 
     const Ref<GameManager> battle = GameManager::Instance();
