@@ -24,14 +24,19 @@ public:
     explicit operator bool() const { return bool(items); }
     bool IsEmpty() const { return Count() == 0; }
     int Count() const { return items ? int(items->size()) : 0; }
-    T& operator[](int index) const {
+    T& operator[](int index) {
         if (index < 0 || index >= Count()) ThrowOutside(NameOfType<T>(), index, Count());
         return (*items)[std::size_t(index)];
     }
-    T& First() const { return (*this)[0]; }
-    T& Last() const { return (*this)[Count() - 1]; }
-    T* begin() const { return items ? items->data() : nullptr; }
-    T* end() const { return items ? items->data() + items->size() : nullptr; }
+    const T& operator[](int index) const { return const_cast<List&>(*this)[index]; }
+    T& First() { return (*this)[0]; }
+    T& Last() { return (*this)[Count() - 1]; }
+    const T& First() const { return (*this)[0]; }
+    const T& Last() const { return (*this)[Count() - 1]; }
+    T* begin() { return items ? items->data() : nullptr; }
+    T* end() { return items ? items->data() + items->size() : nullptr; }
+    const T* begin() const { return items ? items->data() : nullptr; }
+    const T* end() const { return items ? items->data() + items->size() : nullptr; }
 
     List Copy() const { return items ? List(*items) : List(); }
     /// The entries as a plain vector; makes a list out of none.

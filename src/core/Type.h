@@ -176,7 +176,7 @@ struct TypeFor<List<T>> {
             };
             made.count = [](const void* value) { return static_cast<const List<T>*>(value)->Count(); };
             made.at = [](const void* value, int index) -> void* {
-                return &(*static_cast<const List<T>*>(value))[index];
+                return const_cast<T*>(&(*static_cast<const List<T>*>(value))[index]);
             };
             made.add = [](void* value) -> void* {
                 auto& list = *static_cast<List<T>*>(value);

@@ -78,7 +78,7 @@ Shared<DoiHinhInfo> CustomizeDoiHinhScreen::RemoveVehicleFromDoiHinh(const std::
 
 Shared<DoiHinhInfo> CustomizeDoiHinhScreen::SwapDoiHinh(int position1, int position2, LoaiDoiHinh kind) {
     if (kind != LoaiDoiHinh::Default) return nullptr;
-    const Column column = GetDefault();
+    Column column = GetDefault();
     for (const int position : {position1, position2})
         if (position < 0 || position >= column.Count()) return nullptr;
     std::swap(column[position1], column[position2]);

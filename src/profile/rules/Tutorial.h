@@ -21,7 +21,7 @@ bool IsStepOfBuilding(const std::string& step);
 std::string GetLessonItem(const UserInfo& user);
 /// The hand points at the first of a list, whatever the player has won meanwhile and however he sorts it.
 template <class T, class F>
-void PutLessonFirst(const List<T>& entries, const UserInfo& user, F isOfCode) {
+void PutLessonFirst(List<T>& entries, const UserInfo& user, F isOfCode) {
     const std::string item = GetLessonItem(user);
     if (item.empty()) return;
     const auto found =
