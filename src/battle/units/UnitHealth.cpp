@@ -178,6 +178,7 @@ void UnitHealth::ShowNumber(float amount, int styleIndex, EPoolTextSize size) {
 void UnitHealth::PlayImpactEffects(const Ref<UnitBase>& attacker) {
     if (!myUnit || !myUnit->unitVisual || !ShouldShowHpBar(false)) return;
     const UnitVisual& visual = *myUnit->unitVisual;
+    myUnit->unitVisual->Flash();
     if (SoundManager::instance && !visual.SFX_Impacts.IsEmpty())
         SoundManager::instance->PlayLimited(GameRulesHelper::GetRandom(visual.SFX_Impacts), audioSource);
     const auto* const zombie = dynamic_cast<const ZombieBase*>(attacker.Get());

@@ -8,6 +8,7 @@
 #include "core/Format.h"
 #include "core/Log.h"
 #include "core/Random.h"
+#include "engine/render/Model.h"
 
 namespace rovane {
 
@@ -61,6 +62,19 @@ void UnitVisual::LoadVisualMesh() {
     if (!chosen) return Log::Error(Format("{0} has NULL mesh assignment", VisualGrpName));
     mainMesh->look = chosen->look;
     mainMesh->colors = chosen->colors;
+}
+
+void UnitVisual::Flash() {
+    Run(FlashRoutine());
+}
+
+Routine UnitVisual::FlashRoutine() {
+    const Ref<Model> mesh = mainMesh ? mainMesh : GetObject().GetInChildren<Model>();
+    if (!mesh) co_return;
+    const int mine = ++flashes;
+    mesh->glow = 0.8f;
+    co_await Seconds(0.09f);
+    if (mesh && mine == flashes) mesh->glow = 0;
 }
 
 void UnitVisual::SetShown(bool shown) {

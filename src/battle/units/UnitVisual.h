@@ -26,6 +26,7 @@ public:
     float DelayFXDie = 0.6f;
     List<std::string> SFX_Die;
 
+    void Flash();  // it has been hit
     void Hide() { SetShown(false); }
     void Show() { SetShown(true); }
     bool IsShown() const { return isShown; }
@@ -39,6 +40,7 @@ public:
 
 private:
     void SetShown(bool);
+    Routine FlashRoutine();
     Routine StartRoutine();
 
     List<Ref<Renderer>> rendererCache;
@@ -47,6 +49,7 @@ private:
     Asset<ModelLook> templateLook;
     Dict<Color> templateColors;
     bool isShown = true;
+    int flashes = 0;
 };
 
 }  // namespace rovane

@@ -42,6 +42,7 @@ Bounds Ground::GetBounds() const {
 
 void Ground::Draw(WorldPainter& painter) {
     WorldView& view = *painter.view;
+    if (neighbour.Contains({view.centre.x, view.centre.z})) return;
     view.hasGround = true;
     view.groundHeight = GetObject().GetPosition().y;
     view.patternFrom = Vec2(17.3f, 8.9f) * float(seed - 1);  // no two places look alike
@@ -109,7 +110,8 @@ void Ground::Scatter(WorldPainter& painter, const std::string& plant, float perM
 
 bool Ground::IsBare(const WorldPainter& painter, Vec2 at) const {
     constexpr float Border = 0.3f;
-    return std::ranges::any_of(bare, [&](const Rect& area) { return area.Contains(at); }) ||
+    return neighbour.Contains(at) ||
+           std::ranges::any_of(bare, [&](const Rect& area) { return area.Contains(at); }) ||
            std::ranges::any_of(painter.GetCovers(),
                                [&](const CoveredGround& cover) { return cover.DistanceTo(at) < Border; });
 }
@@ -126,6 +128,7 @@ void Ground::Describe(Class<Ground>& c) {
     FIELD(scrub).Range(0, 2);
     FIELD(plants);
     FIELD(bare);
+    FIELD(neighbour);
     FIELD(seed);
     FIELD(daylight).Range(0, 1);
 }

@@ -20,6 +20,7 @@ public:
     float scrub = 0.008f;
     Dict<float> plants;  // models that one walks through; each number multiplies `scrub`
     List<Rect> bare;     // nothing grows here, nor on roads, yards and water
+    Rect neighbour;      // another scene stands there: who looks at it sees its ground and its light
     int seed = 1;
     float daylight = 1;  // below 1 dusk falls
 
