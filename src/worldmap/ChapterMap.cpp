@@ -164,6 +164,8 @@ void ChapterMap::setBgr() {
     BgrSprite->texture =
         BaseManager::Instance()->LoadAsset<Texture>("Textures/" + background.texture, "bundle_res_textures");
     BgrSprite->uvRect = {0, background.half ? 1.0f : 0.5f, 1, 0.5f};  // texture rectangles repeat
+    if (!OwnBgr) return;
+    for (const Ref<Object>& own : OwnBgr->Children()) own->SetActive(own->name == mChapterData->Name);
 }
 
 void ChapterMap::NextChapterClick() {
@@ -458,6 +460,7 @@ void ChapterMap::Describe(Class<ChapterMap>& c) {
     FIELD(Cam2D).Needed();
     FIELD(FadeBgr).Needed();
     FIELD(BgrSprite).Needed();
+    FIELD(OwnBgr);
     FIELD(ItemRoot).Needed();
     FIELD(ChapterLabel).Needed();
     FIELD(DiffLabel).Needed();

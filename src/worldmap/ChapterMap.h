@@ -115,6 +115,7 @@ private:
     Ref<Camera> Cam2D;
     Ref<Widget> FadeBgr;
     Ref<TextureView> BgrSprite;
+    Ref<Object> OwnBgr;  // children named like chapters: what each has over a background that it shares
     Ref<Label> DiffLabel;
     Ref<Object> ClearChapLabel;
     Ref<Widget> LineObj;  // copied for each
