@@ -27,7 +27,7 @@ void FormationRenderer::DrawLines(const List<Vec3>& points, const List<WeightedE
             return true;
         });
         List<Vec3> line = List<Vec3>::Empty();
-        for (const int index : chain) line.Add(points[index] + Vec3(0, 2, 0));  // over the vehicles
+        for (const int index : chain) line.Add({points[index].x, 0, points[index].z});  // below the vehicles
         SetLine(lineCount++, line);
     }
     for (int i = lineCount; i < lines.Count(); ++i) lines[i]->GetObject().SetActive(false);

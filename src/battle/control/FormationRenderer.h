@@ -12,7 +12,7 @@ class Polyline;
 class FormationRenderer final : public Component {
 public:
     float showTime = 3;
-    float width = 0.1f;
+    float width = 0.25f;
     Color color;
 
     /// Edges that meet become one line.

@@ -51,11 +51,13 @@ void IndicatorGUIItem::Set(const IndicatorLook& look, const Ref<Object>& target)
     MessageLabel->text = message;
     MessageLabel->alpha = message.empty() && !look.showsDistance ? 0 : 1;
     MessageLabel->UpdateAnchors();
+    isGoal = true;
     Mark(target, look.showsDistance);
 }
 
 void IndicatorGUIItem::SetSpawnerIndicator(const Ref<Object>& target, bool showsDistance, float seconds) {
     constexpr float AtLeast = 3;
+    isGoal = false;  // each says from where somebody comes
     Mark(target, showsDistance);
     Run(AutoHide(std::max(seconds, AtLeast)));
 }
@@ -147,6 +149,32 @@ void IndicatorGUIItem::UpdatePosition() {
     } else {
         mIsOutOfGUI = IsInside(seen) && HasRoomAbove(spot);
     }
+    if (const Ref<Widget> all = Widget::FrameOf(own)) all->alpha = IsOneOfMany() ? 0 : 1;
+}
+
+/// From the middle of the picture to what it marks.
+float IndicatorGUIItem::GetWay() const {
+    const Vec3 seen = mTarget && gameCamera ? gameCamera->ToViewport(mTarget->GetPosition()) : Vec3(0);
+    return Distance(Vec2(seen), Vec2(0.5f, 0.5f));
+}
+
+/// Those without words stand for things to fetch, whatever these are.
+bool IndicatorGUIItem::IsAlike(const IndicatorGUIItem& other) const {
+    return other.message == message && other.showDistance == showDistance &&
+           (!showDistance || other.IconSprite->spriteName == IconSprite->spriteName);
+}
+
+/// Of a row of equal signs only the one with the shortest way is seen, and those on their places.
+bool IndicatorGUIItem::IsOneOfMany() const {
+    constexpr float Close = 200;
+    if (!isGoal || mIsOutOfGUI) return false;
+    const Object& own = GetObject();
+    return std::ranges::any_of(own.GetParent()->Children(), [&](const Ref<Object>& sign) {
+        const Ref<IndicatorGUIItem> other = sign->IsActive() ? sign->Get<IndicatorGUIItem>() : nullptr;
+        return other && other.Get() != this && other->isGoal && IsAlike(*other) &&
+               Distance(sign->GetLocalPosition(), own.GetLocalPosition()) < Close &&
+               other->GetWay() < GetWay();
+    });
 }
 
 /// Along the border, when somebody stands where it is held: the fight stays in sight.
@@ -204,7 +232,8 @@ std::vector<Vec2> IndicatorGUIItem::FindTakenPlaces() const {
     }
     for (const Ref<Object>& sign : panel.Children()) {
         if (sign.Get() == &GetObject()) break;
-        if (sign->IsActive()) places.push_back(Vec2(sign->GetLocalPosition()));
+        const Ref<Widget> all = Widget::FrameOf(*sign);
+        if (sign->IsActive() && (!all || all->alpha > 0)) places.push_back(Vec2(sign->GetLocalPosition()));
     }
     return places;
 }

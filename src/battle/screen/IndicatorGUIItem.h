@@ -28,6 +28,9 @@ private:
     void RotateGUI();
     void ShowDistance(float distance);
     void UpdatePosition();
+    float GetWay() const;
+    bool IsAlike(const IndicatorGUIItem& other) const;
+    bool IsOneOfMany() const;
     void StepAside(Vec3 from, bool glides);
     Vec3 FindFreePlace(Vec3 place) const;
     std::vector<Vec2> FindTakenPlaces() const;
@@ -41,6 +44,7 @@ private:
     Ref<Sprite> arrowSprite;
     float above = 0;  // its place, in canvas units: what it points at stays in sight
     std::string message;
+    bool isGoal = false;        // one of several equal ones may stand for all
     bool showDistance = false;  // in place of the message, while it is held at the border
     Ref<Camera> gameCamera;
     Ref<Camera> uiCamera;

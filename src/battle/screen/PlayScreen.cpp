@@ -92,8 +92,26 @@ void PlayScreen::AddPoolText(const std::string& text, const Ref<Object>& over, C
     const Vec3 seen = battle->cam3D->ToViewport(over->GetPosition());
     if (seen.x <= 0 || seen.x >= 1 || seen.y <= 0 || seen.y >= 1) return;
     if (battle->cam3D->orthographicSize <= 0 && seen.z <= 0) return;
+    const PoolTextLook look{text, color, size, direction, fontSize};
+    const bool isNumber = direction != Vec3(0);
+    if (isNumber && TakePlaceOfLast(look, over)) return;
     const Ref<Object> item = ObjectPoolManager::Spawn(poolText, Vec3(0), {}, HudPanel);
-    item->Get<PoolTextItem>()->Set({text, color, size, direction, fontSize}, over);
+    const Ref<PoolTextItem> label = item->Get<PoolTextItem>();
+    label->Set(look, over);
+    if (isNumber) numbers.push_back(label);
+}
+
+/// One number of a size over each unit, and small ones only while there are few: they must not bury the
+/// fight.
+bool PlayScreen::TakePlaceOfLast(const PoolTextLook& look, const Ref<Object>& over) {
+    constexpr std::size_t Few = 10;
+    std::erase_if(numbers, [](const Ref<PoolTextItem>& one) { return !one || !one->IsActiveAndEnabled(); });
+    for (const Ref<PoolTextItem>& one : numbers) {
+        if (!one->Shows(look.size, over)) continue;
+        one->Replace(look);
+        return true;
+    }
+    return look.size == EPoolTextSize::Small && numbers.size() >= Few;
 }
 
 Ref<Object> PlayScreen::CreateHealthBar(const Ref<UnitHealth>& health) {

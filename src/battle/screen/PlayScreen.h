@@ -7,8 +7,10 @@ namespace rovane {
 class GameManager;
 class Label;
 class MissionMessageContainer;
+class PoolTextItem;
 class SelectVehiclePlay;
 class TouchFiringMode;
+struct PoolTextLook;
 
 /// What lies over a battle. It decides nothing: whatever the battle tells it goes to the panel, bar or pool
 /// that shows it.
@@ -69,6 +71,7 @@ private:
     void DisableAllMission();
     List<Ref<MissionMessageContainer>> GetMissionPanels() const;
     const Ref<MissionMessageContainer>& PanelOf(EMissionMessageType type) const;
+    bool TakePlaceOfLast(const PoolTextLook& look, const Ref<Object>& over);
     void SpawnEffectAddResource(const Ref<Object>& over, int value, LoaiPhanThuong kind,
                                 const std::string& itemName);
 
@@ -86,6 +89,7 @@ private:
     Ref<Object> PanelDebug;
     Ref<Label> lblGameMessage;
 
+    std::vector<Ref<PoolTextItem>> numbers;  // damage; some may be gone
     Ref<GameManager> shownBattle;
 };
 

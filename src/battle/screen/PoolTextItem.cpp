@@ -46,6 +46,12 @@ void PoolTextItem::Set(const PoolTextLook& look, const Ref<Object>& over) {
     PlayTween->PlayForward();
 }
 
+void PoolTextItem::Replace(const PoolTextLook& look) {
+    const Vec3 place = TextLabel->GetObject().GetLocalPosition();
+    Set(look, target);
+    TextLabel->GetObject().SetLocalPosition(place);
+}
+
 void PoolTextItem::ScaleWithCamera() {
     constexpr float OwnSizeAt = 60;  // the farthest zoom
     if (!mMainCam && FollowTarget->gameCamera)

@@ -22,6 +22,10 @@ struct PoolTextLook {
 class PoolTextItem final : public Component {
 public:
     void Set(const PoolTextLook& look, const Ref<Object>& over);
+    void Replace(const PoolTextLook& look);  // begins anew at the same place
+    bool Shows(EPoolTextSize size, const Ref<Object>& over) const {
+        return curSize == size && target == over;
+    }
     void OnPoolTextTweenEnd();
 
     static Vec3 GetScaleSize(EPoolTextSize size);

@@ -26,10 +26,12 @@ void UnitHealthProgressBar::Follow(const Ref<UnitHealth>& unitHealth) {
     if (width <= 0) width = hpBar->width;
     curUnitHealth = unitHealth;
     const Ref<UnitBase> unit = unitHealth->myUnit;
-    hpBar->style = unit && unit->IsZombie() ? "hpZombie" : "hpOurs";
+    const bool isZombie = unit && unit->IsZombie();
+    constexpr float InHorde = 0.7f;  // its size: twenty bars would hide who bears them
+    hpBar->style = isZombie ? "hpZombie" : "hpOurs";
     hpBar->width = unit && unit->unitType == UnitType::VEHICLE ? vehicleWidth : width;
     followTarget->SetTarget(unitHealth->GUIHP3DAnchor ? unitHealth->GUIHP3DAnchor : &unitHealth->GetObject());
-    GetObject().SetLocalScale(Vec3(1));
+    GetObject().SetLocalScale(Vec3(isZombie ? InHorde : 1));
     Listen();
 }
 

@@ -27,7 +27,8 @@ void UnitEffect::TickSlow() {
 void UnitEffect::TickDoT() {
     if (Duration <= 0 || elapsed <= Config->Param1) return;
     elapsed = 0;
-    if (OwnerUnit->unitHealth) OwnerUnit->unitHealth->TakeDamage(Config->Damage, true);
+    if (OwnerUnit->unitHealth)
+        OwnerUnit->unitHealth->TakeDamage(Config->Damage, true, nullptr, 0, EPoolTextSize::Small);
 }
 
 // --- Several on one unit
@@ -103,7 +104,9 @@ void UnitBase::TakeEffectDamage(const UnitEffect& effect) {
     }
     unitHealth->TakeDamage(damage, true, weapon ? weapon->myUnitBase : nullptr,
                            weapon ? weapon->wInfo->HudCfgIdx : 0,
-                           type == EffectType::Crit ? EPoolTextSize::Big : EPoolTextSize::Normal);
+                           type == EffectType::Crit  ? EPoolTextSize::Big
+                           : type == EffectType::DoT ? EPoolTextSize::Small
+                                                     : EPoolTextSize::Normal);
 }
 
 void UnitBase::UpdateEffects(float seconds) {

@@ -65,16 +65,11 @@ void UnitVisual::LoadVisualMesh() {
 }
 
 void UnitVisual::Flash() {
-    Run(FlashRoutine());
-}
-
-Routine UnitVisual::FlashRoutine() {
-    const Ref<Model> mesh = mainMesh ? mainMesh : GetObject().GetInChildren<Model>();
-    if (!mesh) co_return;
-    const int mine = ++flashes;
-    mesh->glow = 0.8f;
-    co_await Seconds(0.09f);
-    if (mesh && mine == flashes) mesh->glow = 0;
+    constexpr Color Ours{1, 0.2f, 0.12f, 1}, Theirs{1, 0.97f, 0.88f, 1};
+    constexpr UnitKinds Guarded{UnitType::WALL, UnitType::TARGET};
+    const Ref<Model> body = mainMesh ? mainMesh : GetObject().GetInChildren<Model>();
+    if (!body || !ownerUnit) return;
+    body->Flash(ownerUnit->TeamID == 0 || Guarded.Has(ownerUnit->unitType) ? Ours : Theirs);
 }
 
 void UnitVisual::SetShown(bool shown) {

@@ -26,7 +26,7 @@ public:
     float DelayFXDie = 0.6f;
     List<std::string> SFX_Die;
 
-    void Flash();  // it has been hit
+    void Flash();  // it has been hit: ours turn red, others white
     void Hide() { SetShown(false); }
     void Show() { SetShown(true); }
     bool IsShown() const { return isShown; }
@@ -40,7 +40,6 @@ public:
 
 private:
     void SetShown(bool);
-    Routine FlashRoutine();
     Routine StartRoutine();
 
     List<Ref<Renderer>> rendererCache;
@@ -49,7 +48,6 @@ private:
     Asset<ModelLook> templateLook;
     Dict<Color> templateColors;
     bool isShown = true;
-    int flashes = 0;
 };
 
 }  // namespace rovane

@@ -1,9 +1,11 @@
 #include "app/SoundManager.h"
+#include "app/pools/ObjectPoolManager.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
+#include "battle/vehicles/EmptyPost.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -15,7 +17,9 @@
 // yet where he belongs.
 namespace rovane {
 
-void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>&) {
+void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>& fallen) {
+    if (fallen && !fallen->isCanAttackMove && HasLayouts() && GameManager::IsPlayerVehicle(*this))
+        MarkEmptyPost(fallen->SoliderSlotIdx);
     int living = 0;
     for (const Ref<SoliderBase>& soldier : listSoliders)
         if (soldier && !soldier->IsDead()) ++living;
@@ -34,6 +38,12 @@ void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>&) {
     if (!battle) return;
     battle->CheckAllVehiclesLost();
     if (IsAllSoldierDied) battle->FireVehicleLostEvents(ID);
+}
+
+void VehicleUnit::MarkEmptyPost(int seat) {
+    if (const Ref<Object> mark =
+            ObjectPoolManager::Spawn("Prefabs/Vehicle/EmptyPost", Vec3(0), {}, &GetObject()))
+        mark->Get<EmptyPost>()->seat = seat;
 }
 
 bool VehicleUnit::IsAboard(const SoliderBase& soldier) {

@@ -1,5 +1,6 @@
 #include "battle/vehicles/VehicleUnit.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/BaseManager.h"
@@ -156,6 +157,13 @@ void VehicleUnit::PlayDeath(const VehicleEffect& effects) const {
     if (!effects.FX_Die.empty())
         ObjectPoolManager::SpawnTimed("FX1/Prefabs/" + effects.FX_Die, middle.GetPosition(),
                                       middle.GetRotation(), 3);
+    // Until the battle is over one sees where it was lost.
+    const Ref<Object> remains = ObjectPoolManager::Spawn("Prefabs/Vehicle/Remains", GetObject().GetPosition(),
+                                                         GetObject().GetRotation());
+    if (remains && GetBoxCollider()) {
+        constexpr float UsualLength = 4.7f, Largest = 1.3f;  // a bus has no giant's wheels
+        remains->SetLocalScale(Vec3(std::min(GetBoxCollider()->GetSize().z / UsualLength, Largest)));
+    }
     if (!SoundManager::instance || effects.SFX_Die.IsEmpty()) return;
     const Ref<Object> place =
         ObjectPoolManager::SpawnTimed("Prefabs/PlaySoundAtPos", GetObject().GetPosition(), {}, 2);

@@ -104,6 +104,7 @@ private:
     void PlayDeath(const VehicleEffect& effects) const;
 
     // Its crew and the zone that holds it: VehicleCrew.cpp
+    void MarkEmptyPost(int seat);
     void Seat(SoliderBase& soldier);
     void StaySeated(SoliderBase& soldier);
     void LetOut(SoliderBase& soldier);

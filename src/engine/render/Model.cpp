@@ -14,7 +14,13 @@ namespace {
 constexpr float HaltTime = 0.15f;   // until the legs stand
 constexpr float FirstStep = 0.3f;   // metres until the stride is full
 constexpr float LongestStride = 2;  // in one move; beyond it the object was put somewhere else
+constexpr float FlashLength = 0.16f;
 }  // namespace
+
+void Model::OnCreate() {
+    static int created = 0;
+    number = created++;
+}
 
 void Model::OnEnable() {
     Renderer::OnEnable();
@@ -36,6 +42,11 @@ void Model::OnMoved() {
 float Model::GetWalking() const {
     // Moves come once a frame, so the first moments after one are part of the walk.
     return std::max(walking - std::max(Time::Now() - lastMove - 0.05f, 0.f) / HaltTime, 0.f);
+}
+
+void Model::Flash(const Color& flash) {
+    flashColor = flash;
+    flashTime = Time::Now();
 }
 
 void Model::SetPose(std::string_view joint, Vec3 angles, Vec3 offset) {
@@ -111,13 +122,19 @@ void Model::Draw(WorldPainter& painter) {
     if (!look) return;
     static std::vector<std::uint32_t> palette;  // kept for its memory
     palette.clear();
-    for (std::size_t i = 0; i < look->colors.size(); ++i) {
+    const float flash = Clamp01(1 - (Time::Now() - flashTime) / FlashLength);
+    const std::vector<Color>& paints =
+        look->clothes.empty() ? look->colors : look->clothes[std::size_t(number) % look->clothes.size()];
+    for (std::size_t i = 0; i < paints.size(); ++i) {
         const int own = colors ? colors.IndexOf(look->colorNames[i]) : -1;
-        const Color& paint = own < 0 ? look->colors[i] : colors.At(own).value;
+        const Color paint = Lerp(own < 0 ? paints[i] : colors.At(own).value, flashColor, 0.8f * flash);
         palette.push_back(PackColor({paint.r * tint.r, paint.g * tint.g, paint.b * tint.b, tint.a}));
     }
     PlaceModel(painter, *look, GetPlace(), GetPose(),
-               {.colors = palette.data(), .ink = 1, .glow = glow, .castsShadow = castsShadow});
+               {.colors = palette.data(),
+                .ink = 1,
+                .glow = std::max(glow, 0.5f * flash),
+                .castsShadow = castsShadow});
 }
 
 void Model::Describe(Class<Model>& c) {

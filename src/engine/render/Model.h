@@ -16,9 +16,11 @@ public:
     Asset<ModelLook> look;  // may be exchanged at any time
     Dict<Color> colors;     // in place of the look's: {"vest": "#2f9be0"}
     Color tint;             // multiplies them all; with an alpha below 1 one sees through
-    float glow = 0;         // 1: shines by itself, as when it is hit
+    float glow = 0;         // 1: shines by itself
     bool castsShadow = true;
     bool strides = true;  // legs and wheels turn with the way travelled
+
+    void Flash(const Color& flash);  // takes on this colour for a moment, as who is hit does
 
     // Poses.
     float strike = 0;  // 0 to 1: a blow of the striking arm
@@ -37,6 +39,7 @@ public:
     Quat GetJointRotation(std::string_view joint) const;
     Vec3 GetSeat(int index) const;
 
+    void OnCreate() override;
     void OnEnable() override;
     void OnMoved() override;
     Bounds GetBounds() const override;
@@ -56,6 +59,9 @@ private:
     Place3D GetJoint(std::string_view joint) const;
 
     std::vector<Turn> turns;
+    int number = 0;  // says which clothes it wears
+    Color flashColor;
+    float flashTime = -1e9f;  // game time
     Vec3 lastPosition{0};
     float distance = 0;
     float walking = 0;   // share of a full stride, at lastMove

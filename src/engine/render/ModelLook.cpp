@@ -17,7 +17,8 @@ public:
     explicit ModelReader(ModelLook& look) : look(look) {}
 
     void Read(Json::Node root) {
-        Expect(root, {"about", "like", "ink", "figure", "icon", "colors", "seats", "joints", "parts"});
+        Expect(root,
+               {"about", "like", "ink", "figure", "icon", "colors", "clothes", "seats", "joints", "parts"});
         look.ink = float(root["ink"].Number(look.ink));
         look.isFigure = root["figure"].Bool(look.isFigure);
         look.icon = ReadPoint(root["icon"], look.icon);
@@ -35,6 +36,8 @@ public:
             }
             look.colors[std::size_t(index)] = *color;
         }
+        look.clothes.clear();
+        for (int i = 0; i < root["clothes"].Count(); ++i) ReadClothes(root["clothes"][i]);
         if (root["seats"]) look.seats.clear();
         for (int i = 0; i < root["seats"].Count(); ++i) look.seats.push_back(ReadPoint(root["seats"][i]));
 
@@ -48,6 +51,17 @@ public:
     }
 
 private:
+    void ReadClothes(Json::Node node) {
+        std::vector<Color>& own = look.clothes.emplace_back(look.colors);
+        for (int i = 0; i < node.Count(); ++i) {
+            place = "clothes." + std::string(node.KeyAt(i));
+            const int index = look.FindColor(node.KeyAt(i));
+            const std::optional<Color> color = ParseHexColor(node.ValueAt(i).Text());
+            if (index < 0 || !color) Fail("no colour");
+            own[std::size_t(index)] = *color;
+        }
+    }
+
     [[noreturn]] void Fail(const std::string& reason) const { throw Json::Error(place + ": " + reason); }
 
     void Expect(Json::Node node, std::initializer_list<std::string_view> keys) const {

@@ -39,7 +39,7 @@ struct ModelJoint {
 /// A shared list of coloured parts: what a Model shows. Read from a file under content/models:
 ///
 ///     { "about": "for people", "ink": 1, "figure": true, "colors": {"body": "#D9482B"}, "seats": [[x, y,
-///     z]], "icon": [28, 130, 0],
+///     z]], "icon": [28, 130, 0], "clothes": [{"body": "#D9482B"}, {"body": "#5CC46A"}],
 ///       "joints": {"arm_L": {"at": [x, y, z], "on": "body", "rest": [x, y, z], "swing": 30}},
 ///       "parts": [{"on": "arm_L", "box": [w, h, d], "at": [x, y, z], "color": "body", "mirror": true}] }
 ///
@@ -53,6 +53,7 @@ public:
     std::vector<ModelJoint> joints;       // parents first
     std::vector<std::string> colorNames;  // what an instance can change
     std::vector<Color> colors;
+    std::vector<std::vector<Color>> clothes;  // in their place: a crowd takes turns with them
     std::vector<Vec3> seats;
     float ink = 1;          // strength of the outline; 0: none
     bool isFigure = false;  // people, zombies and what they hold are drawn larger than life

@@ -101,6 +101,11 @@ const std::string& UnitWeapon::GetFiringParticle() const {
     return mFiringParticle.empty() && weaponCfg ? weaponCfg->AllStats->FiringParticle : mFiringParticle;
 }
 
+float UnitWeapon::GetLoadedShare() const {
+    const bool reloads = wInfo->AmmoClip > 0 && reloadTimer >= 0 && wInfo->ReloadTime > 0;
+    return reloads ? std::min(reloadTimer / wInfo->ReloadTime, 1.0f) : 1;
+}
+
 bool UnitWeapon::IsGunWeapon() const {
     switch (wInfo->weaponType) {
         case WeaponType::HANDGUN:

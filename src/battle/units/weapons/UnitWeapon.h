@@ -43,6 +43,7 @@ public:
     float GetCooldown() const { return cooldown; }
     bool IsCoolingDown() const { return cooldown > 0; }
     bool IsReloading() const { return reloadTimer >= 0; }
+    float GetLoadedShare() const;  // below 1 while it reloads a clip
     int GetAmmo() const { return ammoInClip; }
     void SetAmmo(int count) { ammoInClip = count; }
     void SetAccuracy(float chance) { wInfo->Accuration = chance; }

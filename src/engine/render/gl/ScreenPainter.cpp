@@ -172,7 +172,7 @@ void ScreenPainter::PaintWorld(const Camera& camera, const std::vector<Renderer*
 
     WorldView view = ViewOf(camera, size.x / size.y);
     view.isRich = samples > 1;
-    if (!view.isRich) view.fineness = {.corners = 80, .ink = 14, .shadow = 26};
+    if (!view.isRich) view.fineness = {.corners = 80, .ink = 17, .shadow = 26};
     view.shadowTaps = Device::GetShaderDetail() >= FineDetail ? 4 : 1;
     world.view = &view;
     for (Renderer* renderer : renderers) {
