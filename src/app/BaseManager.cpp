@@ -142,7 +142,7 @@ void BaseManager::ApplyRemoteConfig() {
     if (notches.empty()) return;
     try {
         const List<float> area = Json::Read<Dict<List<float>>>(notches).Find(Device::GetModel());
-        if (area.Count() > 3) ZabriSafeArea::safeArea = Rect{area[0], area[1], area[2], area[3]};
+        if (area.Count() > 3) ZabriSafeArea::SetSafeArea({area[0], area[1], area[2], area[3]});
     } catch (const Json::Error& error) {
         Log::Warning(std::string(RemoteKeys::Notches) + ": " + error.what());
     }

@@ -115,6 +115,9 @@ void VWVehicleContainer::DisplayInfoVehicle(bool showNextStat) {
     if (IsActiveAndEnabled()) ClearNewMark(VData);  // replies fill it hidden, too
     if (canUpgrade) canUpgrade->alpha = User().CanUpgradeVehicle(VData) ? 1.f : 0.f;
     Sheet->Show(*VCfg, VData->Level, showNextStat);
+    if (VData->ID == shownID && VData->Level > shownLevel) Sheet->Celebrate();
+    shownID = VData->ID;
+    shownLevel = VData->Level;
 }
 
 bool VWVehicleContainer::IsAtMaxLevel() const {

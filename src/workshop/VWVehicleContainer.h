@@ -78,6 +78,8 @@ private:
 
     int mVIndex = 0;
     Shared<VehicleData> VData;
+    std::string shownID;
+    int shownLevel = 0;
     Shared<VehicleCfg> VCfg;
     List<Shared<VehicleData>> ListData = List<Shared<VehicleData>>::Empty();
     Shared<RequirementInfo> mRequirementInfo;

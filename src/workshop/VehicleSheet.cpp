@@ -5,6 +5,7 @@
 #include "data/AtLevel.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
+#include "engine/tweens/TweenScale.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "ui/lists/Cells.h"
@@ -27,6 +28,10 @@ void VehicleSheet::Show(const VehicleCfg& vehicle, int level, bool showsGains) {
     const List<Shared<DongThuocTinhCfg>>& lines = vehicle.ListDongThuocTinh;
     const List<Ref<DTTItem>> cells = ShowCells<DTTItem>(ItemRootDTT, lines.Count());
     for (int i = 0; i < lines.Count(); ++i) cells[i]->Set(lines[i], level >= lines[i]->RequireLevel);
+}
+
+void VehicleSheet::Celebrate() {
+    TweenScale::Jump(ModelRoot, 1.2f);
 }
 
 static std::string WithGain(float now, float next) {

@@ -15,6 +15,7 @@ class VehicleSheet final : public Component {
 public:
     /// `showsGains`: what the next level adds, in green.
     void Show(const VehicleCfg& vehicle, int level, bool showsGains);
+    void Celebrate();  // it has just got better, and jumps
     void ShowModel(const VehicleCfg& vehicle);
     void ShowTip(const std::string& words, const Ref<Object>& target);
 

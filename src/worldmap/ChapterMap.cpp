@@ -16,6 +16,7 @@
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapScavengeData.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/tweens/TweenAlpha.h"
 #include "engine/widgets/Button.h"
@@ -71,6 +72,8 @@ void ChapterMap::OnActive() {
     MapView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::Survivor);
     BaseMapView::SetCovered(true);
+    // As high as the screen on a tablet, too.
+    BgrSprite->GetObject().GetParent()->SetLocalScale(Vec3(Screen::GetCanvasSize().y / Screen::CanvasHeight));
     UserInfo& user = User();
     int index = 0;
     if (user.listChapter && user.mapScreenInfo) {

@@ -38,8 +38,7 @@ void MapScavengeItem::Set(const Shared<MapScavengeData>& site, const std::string
     if (isWaiting) {
         for (const Ref<Object>& old : std::vector(GridReward->Children())) Destroy(old);
         for (const Shared<PhanThuong>& reward : site->ListPhanThuong) {
-            const Ref<PhanThuongItem> cell =
-                PlaceItem<PhanThuongItem>("GUI/Items/PhanThuongItem", GridReward);
+            const Ref<PhanThuongItem> cell = PlaceItem<PhanThuongItem>("GUI/Items/MapRewardItem", GridReward);
             if (!cell) continue;
             cell->GetObject().SetLocalScale(Vec3(0.5f));
             cell->Set(reward, true, false);

@@ -67,6 +67,20 @@ TEST(Tools, a_panel_keeps_off_the_notch_that_its_phone_is_known_for) {
     EXPECT_EQ(sizeOf(2), Vec2(0)) << "it clips already";
 }
 
+TEST(Tools, panels_that_constrain_keep_off_that_notch_by_themselves) {
+    TestScene scene;
+    Screen::SetSize(2160, 1080);
+    ZabriSafeArea::SetSafeArea({0.05f, 0.1f, 0.9f, 0.8f});
+    const auto roots =
+        scene.Load(R"({"id": "a", "components": [{"is": "Panel", "set": {"clipping": "Constrain"}}]})");
+    const Rect room = roots[0]->Get<Panel>()->GetInnerRect();
+    ZabriSafeArea::safeArea = {};
+    Screen::SetSafeMargins({});
+    EXPECT_NEAR(room.x, -972, 0.1f);
+    EXPECT_NEAR(room.width, 1944, 0.1f);
+    EXPECT_NEAR(room.YMax(), 432, 0.1f);
+}
+
 TEST(Tools, a_ticker_loses_beats_only_if_it_may) {
     TestScene scene;
     Ticker carrying{.period = 0.2f, .carries = true}, resetting{.period = 0.2f},

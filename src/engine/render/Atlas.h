@@ -20,7 +20,7 @@ struct Sprite2D {
     Kind kind = Kind::Nothing;
     std::string
         source;  // the letter of the emoji font, the model, the texture, or "tick", "cross", "left" ...
-    std::string badge;  // a second letter of that font, or digits, small in the lower right corner
+    std::string badge;  // digits, small in the lower right corner, or another letter in the upper one
     Color tint;
     float zoom = 1;      // of the picture on its plate
     float turn = 0;      // degrees, to the left

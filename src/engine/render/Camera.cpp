@@ -15,9 +15,14 @@ Rect Camera::GetPixels() const {
             std::max(viewport.height * screen.y, 1.f)};
 }
 
+float Camera::GetSlope() const {
+    const float slope = std::tan(fieldOfView * 0.00872665f);
+    return isFramed ? slope : slope * Screen::GetCanvasSize().y / Screen::CanvasHeight;
+}
+
 Vec2 Camera::GetReach(float distance) const {
     const Rect pixels = GetPixels();
-    const float up = orthographicSize > 0 ? orthographicSize : distance * std::tan(fieldOfView * 0.00872665f);
+    const float up = orthographicSize > 0 ? orthographicSize : distance * GetSlope();
     return {up * pixels.width / pixels.height, up};
 }
 

@@ -11,7 +11,7 @@ namespace rovane {
 class Camera final : public Component {
 public:
     float orthographicSize = 0;  // half the height it sees; above 0 there is no perspective
-    float fieldOfView = 35;      // from top to bottom, in degrees
+    float fieldOfView = 35;      // from top to bottom, in degrees, on a phone; see GetSlope
     float nearPlane = 0.3f, farPlane = 300;
     LayerMask mask = LayerMask::All();
     int depth = 0;                 // higher draws later
@@ -26,6 +26,9 @@ public:
     Vec3 FromScreen(Vec3 point) const;
     Vec3 FromViewport(Vec3 point) const;
     bool Sees(const Bounds& bounds, float margin = 0) const;
+    /// How far up it sees, for each unit in front of it. A tablet shows more above and below, not less at the
+    /// sides; so what stands in the world keeps its size among the widgets.
+    float GetSlope() const;
 
     static Ref<Camera> Main();  // the one tagged "MainCamera"
     /// Of the active cameras that draw the layer the one that draws last; one with a View3D only when there

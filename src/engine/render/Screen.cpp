@@ -39,7 +39,7 @@ void Paint() {
 }  // namespace
 
 int FitHeight(int width, int height) {
-    return std::min(height, (width * 9 + 15) / 16);
+    return std::min(height, (width * 3 + 3) / 4);
 }
 
 void SetSize(int newWidth, int newHeight) {
@@ -57,8 +57,8 @@ Vec2 FromWindow(Vec2 share) {
 }
 
 Vec2 GetCanvasSize() {
-    constexpr float Height = 1080;
-    return {Height * float(width) / float(height), Height};
+    const float shape = float(width) / float(height), canvas = std::max(CanvasHeight, 1920 / shape);
+    return {canvas * shape, canvas};
 }
 
 Margins GetSafeMargins() {

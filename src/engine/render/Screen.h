@@ -19,13 +19,16 @@ namespace rovane::Screen {
 
 void SetSize(int width, int height);  // pixels; the window's own once there is one
 Vec2 GetSize();
-/// Templates are laid out for 16 to 9 and have room to grow, not to shrink: a higher window shows borders
-/// above and below a picture of this height.
+/// No device that people hold sideways is higher than 4 to 3. A higher window shows borders above and below a
+/// picture of this height.
 int FitHeight(int width, int height);
 /// Where a place in the window, counted in shares from its top left, lies in the picture, from its bottom
 /// left.
 Vec2 FromWindow(Vec2 share);
-Vec2 GetCanvasSize();  // 1080 high, as wide as the screen's shape gives
+constexpr float CanvasHeight = 1080;  // on every phone
+/// As wide as the screen's shape gives. Templates are laid out for 16 to 9 and have room to grow, not to
+/// shrink: on a tablet the canvas is higher, up to 1440, and never narrower than 1920.
+Vec2 GetCanvasSize();
 /// Left, bottom, right and top borders that notches cover, in canvas units.
 struct Margins {
     float left = 0, bottom = 0, right = 0, top = 0;

@@ -12,6 +12,8 @@ public:
 
     /// From the scale it has.
     static Ref<TweenScale> Begin(Ref<Object> object, float duration, Vec3 to);
+    /// It jumps at the eye, so much larger for a moment: it has just got better.
+    static void Jump(Ref<Object> object, float size);
     void Apply(float share) override;
 
     static void Describe(Class<TweenScale>& c);

@@ -51,6 +51,14 @@ Ref<TweenScale> TweenScale::Begin(Ref<Object> object, float duration, Vec3 to) {
     tween->Launch();
     return tween;
 }
+void TweenScale::Jump(Ref<Object> object, float size) {
+    constexpr float Duration = 0.4f;
+    object->SetLocalScale(Vec3(size));
+    const Ref<TweenScale> tween = Begin(object, Duration, Vec3(1));
+    tween->ease = Ease::OutBack;
+    tween->ignoresTimeScale = true;
+}
+
 void TweenScale::Apply(float share) {
     GetObject().SetLocalScale(Between(from, to, share));
 }

@@ -259,6 +259,10 @@ void UiRoot::OnCreate() {
     GetObject().SetLocalScale(Vec3(2 / Screen::GetCanvasSize().y));
 }
 
+void UiRoot::OnFrame() {
+    if (GetObject().GetLocalScale().y != 2 / Screen::GetCanvasSize().y) OnCreate();
+}
+
 void UiRoot::Describe(Class<UiRoot>& c) {
     c.Base<Panel>();
 }

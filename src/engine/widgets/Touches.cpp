@@ -1,6 +1,7 @@
 #include "engine/widgets/Touches.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 
 #include "core/Host.h"
 #include "core/Time.h"
@@ -8,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/widgets/Control.h"
 #include "engine/widgets/DragItem.h"
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/HitArea.h"
@@ -21,7 +23,13 @@ namespace rovane {
 
 constexpr float DragDistance = 10.8f;  // canvas units: a finger never lies quite still
 constexpr float TooltipTime = 0.5f;
+constexpr float FingerSize = 140;                              // canvas units: 9 mm on a phone
 constexpr float DoubleTapTime = 0.3f, DoubleTapDistance = 40;  // canvas units
+
+/// Canvas units for one of the screen.
+static float GetUnit() {
+    return Screen::GetCanvasSize().y / Screen::GetSize().y;
+}
 
 // --- what lies under a finger
 
@@ -111,9 +119,18 @@ bool IsCarried(const Object& object) {
     return false;
 }
 
-}  // namespace
+bool TakesTaps(const Object& object) {
+    for (const Component* component : object.Components()) {
+        const auto* listener = dynamic_cast<const Listener*>(component);
+        if (listener ? listener->onClick.Count() + listener->onPress.Count() > 0
+                     : component->GetClass().Info().FindMethod("OnClick") != nullptr)
+            return true;
+    }
+    return false;
+}
 
-Ref<Object> Touches::Find(Vec2 point) const {
+/// What lies on top at this point.
+Candidate FindTop(const std::vector<HitArea*>& areas, Vec2 point) {
     std::vector<const Camera*> cameras;
     std::vector<Ray> rays;
     for (const Ref<Camera>& camera : Camera::GetActive()) {
@@ -149,7 +166,49 @@ Ref<Object> Touches::Find(Vec2 point) const {
         const Object& object = hit->collider->GetObject();
         consider({&object, int(i), object.GetInParents<Panel>().Get(), true, 0});
     }
-    return const_cast<Object*>(top.object);
+    return top;
+}
+
+/// How far from a control a finger may come down, and where on the control that would have been; none: it is
+/// too far away.
+struct Miss {
+    float distance;
+    Vec2 meant;
+};
+std::optional<Miss> Measure(const HitArea& area, Vec2 point) {
+    const Object& object = area.GetObject();
+    const Ref<Camera> camera = Camera::ForLayer(object.GetLayer());
+    if (!camera) return {};
+    const Rect rect = area.GetRect();
+    const Vec2 a(camera->ToScreen(object.ToWorld({rect.x, rect.y, 0}))),
+        b(camera->ToScreen(object.ToWorld({rect.XMax(), rect.YMax(), 0})));
+    const Vec2 low = glm::min(a, b), high = glm::max(a, b);
+    const Vec2 meant = glm::clamp(point, low + Vec2(1), glm::max(high - Vec2(1), low + Vec2(1)));
+    const float unit = GetUnit();
+    const Vec2 miss = glm::abs(point - meant) * unit;
+    const Vec2 reach = glm::max((Vec2(FingerSize) - (high - low) * unit) * 0.5f, Vec2(2 * unit));
+    if (miss.x > reach.x || miss.y > reach.y) return {};
+    return Miss{Length(miss), meant};
+}
+
+}  // namespace
+
+/// A small control is meant by whoever just misses it and meets nothing else that could be tapped.
+Ref<Object> Touches::Find(Vec2 point) const {
+    const Candidate top = FindTop(areas, point);
+    Ref<Object> found = const_cast<Object*>(top.object);
+    if ((found && TakesTaps(*found)) || !DragItem::Dragged().IsEmpty()) return found;
+    float nearest = FingerSize;
+    for (const HitArea* area : areas) {
+        if (!area->GetObject().Get<Control>()) continue;
+        const std::optional<Miss> miss = Measure(*area, point);
+        if (!miss || miss->distance >= nearest) continue;
+        const Candidate there = FindTop(areas, miss->meant);
+        if (there.object != &area->GetObject() || (top.object && !IsDrawnLater(there, top))) continue;
+        nearest = miss->distance;
+        found = const_cast<Object*>(there.object);
+    }
+    return found;
 }
 
 void Touches::Add(HitArea& area) {
@@ -194,11 +253,6 @@ static bool Explains(const Object& object) {
 static bool IsBeingDragged(const Ref<Object>& object) {
     const Ref<DragItem> item = object ? object->Get<DragItem>() : nullptr;
     return item && item->isDragging;
-}
-
-/// Canvas units for one of the screen.
-static float GetUnit() {
-    return Screen::GetCanvasSize().y / Screen::GetSize().y;
 }
 
 bool Touches::IsDoubleTap(Vec2 point) const {

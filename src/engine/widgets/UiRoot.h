@@ -9,6 +9,7 @@ namespace rovane {
 class UiRoot final : public Panel {
 public:
     void OnCreate() override;
+    void OnFrame() override;  // a window may have got another shape
 
     static void Describe(Class<UiRoot>& c);
 };

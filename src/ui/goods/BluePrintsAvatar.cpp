@@ -39,6 +39,7 @@ void BluePrintsAvatar::Set(const std::string& code, int level, int baseLevel, st
                                                     : RarityType::COMMON);
     if (LevelLabel)
         LevelLabel->text = level < 1 ? "" : WeaponAvatar::GetLevelText(level, weapon ? baseLevel : 0);
+    if (DigitLabel) DigitLabel->text = level < 1 ? "" : std::to_string(level);
     if (CountLabel)
         CountLabel->text = count < 2 ? "" : "x" + GameConfig::FormatShortNumber(count, BlueprintDigits);
     if (TenHienThi) TenHienThi->text = GameConfig::GetDisplayName(code);
@@ -76,6 +77,7 @@ void BluePrintsAvatar::Describe(Class<BluePrintsAvatar>& c) {
     FIELD(QualitySprite);
     FIELD(BGSprite).Needed();
     FIELD(LevelLabel);
+    FIELD(DigitLabel);
     FIELD(CountLabel);
     FIELD(TenHienThi);
     METHOD(OnAvatarClick);

@@ -38,6 +38,7 @@ private:
     Ref<Sprite> QualitySprite;
     Ref<Sprite> BGSprite;
     Ref<Label> LevelLabel;
+    Ref<Label> DigitLabel;  // the level alone: a cell has no room for more
     Ref<Label> CountLabel;
     Ref<Label> TenHienThi;
 };

@@ -25,9 +25,10 @@ void VehicleAvatar::Set(const std::string& name, int level) {
     spAva->spriteName = name;
     if (spBkg) spBkg->GetObject().SetActive(false);
     if (LevelLabel) {
-        LevelLabel->GetObject().SetActive(true);
+        LevelLabel->GetObject().SetActive(!DigitLabel);
         LevelLabel->text = L("ShortLevelLabel") + std::to_string(Level);
     }
+    if (DigitLabel) DigitLabel->text = std::to_string(Level);
     const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(name);
     if (spQuality) spQuality->spriteName = GetRarityFrame(cfg ? cfg->Rarity : RarityType::COMMON);
 }
@@ -44,6 +45,7 @@ void VehicleAvatar::Describe(Class<VehicleAvatar>& c) {
     FIELD(spBkg);
     FIELD(spQuality);
     FIELD(LevelLabel);
+    FIELD(DigitLabel);
     METHOD(OnAvatarClick);
 }
 COMPONENT(VehicleAvatar);

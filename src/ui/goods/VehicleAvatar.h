@@ -28,6 +28,7 @@ private:
     Ref<Sprite> spBkg;
     Ref<Sprite> spQuality;
     Ref<Label> LevelLabel;
+    Ref<Label> DigitLabel;  // in its place: the level alone
 };
 
 }  // namespace rovane

@@ -38,19 +38,25 @@ std::string WeaponAvatar::GetLevelText(int level, int baseLevel) {
     return Format("{0} {1}/{2}", L("ShortLevelLabel"), level, baseLevel + LevelsAboveBase);
 }
 
+void WeaponAvatar::ShowLevel(const std::string& text, const std::string& digit) {
+    if (lbInfo) lbInfo->text = text;
+    if (lbDigit) lbDigit->text = digit;
+}
+
 void WeaponAvatar::Set(const std::string& code, int level, int baseLevel) {
     WeaponName = code;
     Level = level;
     BaseLevel = baseLevel;
     if (spWeaponAva) spWeaponAva->spriteName = GetPicture(code);
-    if (lbInfo) lbInfo->text = level < 1 && baseLevel < 1 ? "" : GetLevelText(level, baseLevel);
+    const bool hasLevel = level > 0 || baseLevel > 0;
+    ShowLevel(hasLevel ? GetLevelText(level, baseLevel) : "", hasLevel ? std::to_string(level) : "");
     Show(spUse, false);
     if (spQuality) spQuality->spriteName = GetFrame(code);
     Show(spBkg, false);
 }
 
 void WeaponAvatar::setData(const Shared<WeaponData>& weapon, bool inUse) {
-    if (lbInfo) lbInfo->text = "";
+    ShowLevel("", "");
     if (spBkg) spBkg->spriteName = "bgr_frame_item";
     Show(spBkg, false);
     if (!weapon) return;
@@ -58,8 +64,9 @@ void WeaponAvatar::setData(const Shared<WeaponData>& weapon, bool inUse) {
     mWeaponData = weapon;
     Show(spWeaponAva, true);
     Show(lbInfo, true);
+    Show(lbDigit, true);
     if (spWeaponAva) spWeaponAva->spriteName = GetPicture(weapon->WeaponName);
-    if (lbInfo) lbInfo->text = GetLevelText(weapon->Level, weapon->BaseLevel);
+    ShowLevel(GetLevelText(weapon->Level, weapon->BaseLevel), std::to_string(weapon->Level));
     Show(spUse, inUse);
     if (spQuality) {
         spQuality->color = White;
@@ -81,7 +88,7 @@ void WeaponAvatar::SetEmpty() {
         spQuality->spriteName = "bgr_rank_white";
     }
     for (const Ref<Widget>& widget : {Ref<Widget>(spWeaponAva), Ref<Widget>(spBkg), Ref<Widget>(spUse),
-                                      newGrp, upgradable, Ref<Widget>(lbInfo)})
+                                      newGrp, upgradable, Ref<Widget>(lbInfo), Ref<Widget>(lbDigit)})
         Show(widget, false);
 }
 
@@ -94,7 +101,7 @@ void WeaponAvatar::setAvaEmpty() {
         if (spWeaponAva) spWeaponAva->spriteName = "bgr_alpha";
     }
     Show(spUse, false);
-    if (lbInfo) lbInfo->text = "";
+    ShowLevel("", "");
 }
 
 void WeaponAvatar::SetEnable(bool enable) {
@@ -117,6 +124,7 @@ void WeaponAvatar::Describe(Class<WeaponAvatar>& c) {
     FIELD(newGrp);
     FIELD(upgradable);
     FIELD(lbInfo);
+    FIELD(lbDigit);
     FIELD(mWeaponData).ReadOnly();
     METHOD(OnAvatarClick);
 }

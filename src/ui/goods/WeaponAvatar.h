@@ -35,6 +35,8 @@ public:
     static void Describe(Class<WeaponAvatar>& c);
 
 private:
+    void ShowLevel(const std::string& text, const std::string& digit);
+
     Ref<Sprite> spUse;
     Ref<Sprite> spBkg;
     Ref<Sprite> spQuality;
@@ -42,6 +44,7 @@ private:
     Ref<Widget> newGrp;
     Ref<Widget> upgradable;
     Ref<Label> lbInfo;
+    Ref<Label> lbDigit;  // the level alone: a cell has no room for more
 };
 
 }  // namespace rovane

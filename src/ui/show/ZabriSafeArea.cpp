@@ -7,6 +7,15 @@ namespace rovane {
 
 Rect ZabriSafeArea::safeArea;
 
+void ZabriSafeArea::SetSafeArea(const Rect& area) {
+    safeArea = area;
+    const Vec2 canvas = Screen::GetCanvasSize();
+    Screen::SetSafeMargins({.left = area.x * canvas.x,
+                            .bottom = area.y * canvas.y,
+                            .right = (1 - area.XMax()) * canvas.x,
+                            .top = (1 - area.YMax()) * canvas.y});
+}
+
 void ZabriSafeArea::OnCreate() {
     const Ref<Panel> panel = GetObject().Get<Panel>();
     if (safeArea.height <= 0 || !panel || panel->clipping != Panel::Clipping::None) return;

@@ -208,7 +208,13 @@ void TutorialPopup::ShowHand() {
 
 void TutorialPopup::ShowTipLabel() {
     isWaiting = true;
-    if (blackSprite->GetObject().IsActiveSelf()) tipSprite->GetObject().SetActive(false);
+    const bool isDark = blackSprite->GetObject().IsActiveSelf();
+    const Ref<Object> named =
+        mData->TipLabels.Count() == 1 ? FindActive(mData->TipLabels[0].GUIObj) : nullptr;
+    if (named) PointAt(named);
+    if (isDark) tipSprite->GetObject().SetActive(bool(named));
+    if (named) blackSprite->GetObject().SetActive(false);
+    tipSprite->isFramed = false;  // the label brings a frame
     screenClick->alpha = 0;
     tipHandle->alpha = 1;
     tipHandle->GetObject().SetLocalPosition(Vec3(0));

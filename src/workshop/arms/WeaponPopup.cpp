@@ -8,6 +8,7 @@
 #include "data/config/WeaponCfg.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/WeaponData.h"
+#include "engine/tweens/TweenScale.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "net/AnalyticsTracker.h"
@@ -67,6 +68,11 @@ static bool IsImproved(const WeaponData& weapon) {
 }
 
 void WeaponPopup::SetWeaponUpgrade(const Shared<WeaponData>& weapon) {
+    if (shownLevel > 0 && weapon->Level > shownLevel) {
+        Rays->SetActive(true);
+        TweenScale::Jump(&WeaponAvt->GetObject(), 1.3f);
+    }
+    shownLevel = weapon->Level;
     mWeaponSelected = weapon;
     checkFinishUpgrade = IsImproved(*weapon);
     mCfg = Single<GameConfig>().m_weaponCfg.Find(weapon->WeaponName);
@@ -240,6 +246,7 @@ void WeaponPopup::OnRecycleClick() {
 void WeaponPopup::Describe(Class<WeaponPopup>& c) {
     c.Base<PopupBase>();
     FIELD(WeaponAvt).Needed();
+    FIELD(Rays).Needed();
     FIELD(Sheet).Needed();
     FIELD(DesLabel).Needed();
     FIELD(NotifyLabel).Needed();

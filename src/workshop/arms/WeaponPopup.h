@@ -54,6 +54,7 @@ private:
     Shared<RequirementInfo> GetRequirement() const;  // of the next level; none at the last one
 
     Ref<WeaponAvatar> WeaponAvt;
+    Ref<Object> Rays;  // behind one that has just got better
     Ref<WeaponSheet> Sheet;
     Ref<Label> DesLabel;
     Ref<Label> NotifyLabel;
@@ -79,6 +80,7 @@ private:
     Ref<Object> YesNoTimeGroup;
 
     Shared<WeaponData> mWeaponSelected;
+    int shownLevel = 0;
     Shared<WeaponCfg> mCfg;
     float TimeBuilding = 0;           // of the running upgrade, seconds
     bool checkFinishUpgrade = false;  // one runs

@@ -47,6 +47,18 @@ TEST_F(CameraTest, sees_the_canvas_without_perspective_whatever_the_screen) {
     }
 }
 
+TEST_F(CameraTest, a_tablet_shows_more_above_and_not_less_at_the_sides) {
+    const Ref<Camera> camera = scene.Add<Camera>();
+    const auto placeOf = [&](Vec3 point) { return camera->ToViewport(point); };
+    const Vec3 side = placeOf({3, 0, 10}), top = placeOf({0, 2, 10});
+    Screen::SetSize(1024, 768);
+    EXPECT_EQ(Screen::GetCanvasSize(), Vec2(1920, 1440));
+    EXPECT_NEAR(placeOf({3, 0, 10}).x, side.x, 1e-4f);
+    EXPECT_LT(placeOf({0, 2, 10}).y, top.y);
+    camera->isFramed = true;
+    EXPECT_NEAR(placeOf({0, 2, 10}).y, top.y, 1e-4f) << "a picture in a widget has a shape of its own";
+}
+
 TEST_F(CameraTest, a_layer_belongs_to_the_last_that_draws_it_unless_that_one_is_framed) {
     const Ref<Camera> top = scene.Add<Camera>(R"({"depth": 5})"), low = scene.Add<Camera>(R"({"depth": 1})");
     const Ref<Camera> framed = scene.Add<Camera>(R"({"depth": 9})");

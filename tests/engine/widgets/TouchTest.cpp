@@ -53,6 +53,18 @@ struct TouchTest : testing::Test {
 
 }  // namespace
 
+TEST_F(TouchTest, whoever_just_misses_a_small_button_means_it) {
+    ui.MakeWidget<Widget>("small", {0, 0}, {60, 60})->GetObject().Add<Button>();
+    EXPECT_EQ(NameAt({68, 0}), "small");
+    EXPECT_EQ(NameAt({75, 0}), "") << "further than half a finger";
+    const Ref<Widget> other = Area("other", {150, 0});
+    EXPECT_EQ(NameAt({60, 0}), "other") << "it lies above";
+    other->depth = -1;
+    EXPECT_EQ(NameAt({60, 0}), "small") << "what cannot be tapped is in nobody's way";
+    other->GetObject().Add<Diary>();
+    EXPECT_EQ(NameAt({60, 0}), "other");
+}
+
 TEST_F(TouchTest, what_is_drawn_last_under_the_finger_gets_it) {
     const Ref<Panel> front = ui.Make<Panel>("front");
     const Ref<Widget> a = Area("a"), b = Area("b"), c = Area("c", {0, 0}, &front->GetObject());

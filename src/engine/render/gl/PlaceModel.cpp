@@ -23,6 +23,26 @@ Place3D PlaceRoot(Place3D place, const ModelPose& pose) {
     return place;
 }
 
+/// Figures are too small for shadows at the lowest level. A soft spot in their place keeps them from
+/// floating.
+bool DrawSpot(WorldPainter& painter, const ModelLook& look, const Place3D& place) {
+    const WorldView& view = *painter.view;
+    if (view.isRich || !look.isFigure || look.joints.empty()) return false;
+    if (std::abs(place.at.y - view.groundHeight) > 0.3f) return false;  // it rides
+    if (view.isBeside) return true;
+    const float scale = glm::length(place.turn[0]);
+    const Vec2 away = Normalized(-Vec2(view.toSun.x, view.toSun.z));
+    MarkInstance spot;
+    spot.centre = Vec2(place.at.x, place.at.z) + away * (0.5f * scale);
+    spot.half = Vec2(0.75f, 0.375f) * scale;
+    spot.turn = away;
+    spot.radius = spot.half.y;
+    spot.blur = 0.2f * scale;
+    spot.color = PackColor({0.05f, 0.06f, 0.1f, 0.5f});
+    painter.AddMark(spot);
+    return true;
+}
+
 }  // namespace
 
 glm::mat3 ToMatrix(Quat turn) {
@@ -58,6 +78,7 @@ void PlaceModel(WorldPainter& painter, const ModelLook& look, const Place3D& pla
     static std::vector<Place3D> joints;  // kept for its memory
     PlaceJoints(look, place, pose, joints);
     const Place3D root = PlaceRoot(place, pose);
+    const bool castsShadow = paint.castsShadow && !DrawSpot(painter, look, place);
     for (const ModelPart& part : look.parts) {
         const Place3D& base = part.joint < 0 ? root : joints[std::size_t(part.joint)];
         const glm::mat3 turn = base.turn * glm::mat3(part.axes[0], part.axes[1], part.axes[2]);
@@ -71,7 +92,7 @@ void PlaceModel(WorldPainter& painter, const ModelLook& look, const Place3D& pla
         instance.lean = part.lean;
         instance.color = paint.colors[part.color];
         instance.ink = look.ink * paint.ink;
-        painter.AddPart(part.shape, instance, paint.castsShadow);
+        painter.AddPart(part.shape, instance, castsShadow);
     }
 }
 

@@ -35,10 +35,10 @@ WorldView ViewOf(const Camera& camera, float aspect) {
     const float size = camera.orthographicSize;
     view.projection = size > 0 ? glm::orthoLH_NO(-size * aspect, size * aspect, -size, size, camera.nearPlane,
                                                  camera.farPlane)
-                               : glm::perspectiveLH_NO(glm::radians(camera.fieldOfView), aspect,
+                               : glm::perspectiveLH_NO(2 * std::atan(camera.GetSlope()), aspect,
                                                        camera.nearPlane, camera.farPlane);
 
-    constexpr float HalfCanvas = 540;
+    constexpr float HalfCanvas = 540;  // on a tablet, too: it shows more of the world, and is to draw no more
     view.isFlat = size > 0;
     view.unitsPerMetre = view.projection[1][1] * HalfCanvas;
 

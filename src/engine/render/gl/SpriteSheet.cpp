@@ -241,7 +241,7 @@ const SpriteSheet::Entry* SpriteSheet::Make(const Sprite2D& sprite) {
         Pixels badge = isNumber ? DrawDigits(sprite.badge, pixels.height * 2 / 5, Theme::GetColor("chalk"))
                                 : Halved(DrawEmoji(sprite.badge));
         badge = Outlined(badge, isNumber ? 5 : rim, ink);
-        pixels.LayOver(badge, pixels.width - badge.width, 0);
+        pixels.LayOver(badge, pixels.width - badge.width, isNumber ? 0 : pixels.height - badge.height);
     }
     entry = Put(pixels);
     return &entry;
