@@ -29,6 +29,18 @@
 // The way to the service and back. What is asked there stands in requests/.
 namespace rovane {
 
+/// A request, with what has become of it.
+struct Sent : HttpRequest {
+    Shared<HTTPResponseBase> reply;  // none: it could not be read
+    int unreadable = 0;              // replies
+    std::string refusal;             // with which the game cannot go on
+};
+
+/// The number of all logins: none ends what another one of the same run has begun.
+struct LoginNumber {
+    const std::string text = MakeSecret();
+};
+
 Ref<ServerApiClient> ServerApiClient::Instance() {
     if (const Ref<ServerApiClient> found = Scenes::Find<ServerApiClient>()) return found;
     const Ref<Object> object = NewObject("__EG_HTTP");
@@ -49,12 +61,13 @@ Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const HTTPReq
     if (loading == Loading::Shown || (loading == Loading::AsAsked && showLoading))
         NetworkLoadingPopup::Create();
 
-    const Shared<HttpRequest> request = New<HttpRequest>();
-    if (call.name == "/Login") login = request;
+    const Shared<HttpRequest> request = New<Sent>();
+    const bool isLogin = call.name == "/Login";
+    if (isLogin) login = request;
     request->method = "POST";
     request->address = BaseUrl + std::string(call.name);
     request->form.Set("data", UrlEscape(cipher.Encrypt(json)));
-    request->headers.Set(HttpHeader::Number, MakeSecret());
+    request->headers.Set(HttpHeader::Number, isLogin ? Single<LoginNumber>().text : MakeSecret());
     const GameConfig& config = Single<GameConfig>();
     if (config.IsLoaded && config.OtherCfg->NetworkTimeout > 0)
         request->timeout = float(config.OtherCfg->NetworkTimeout);
@@ -69,15 +82,36 @@ Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const HTTPReq
     return request;
 }
 
+static Shared<HTTPResponseBase> Read(const ServiceCall& call, const std::string& text) {
+    try {
+        return call.read(text);
+    } catch (const Json::Error&) {
+        return nullptr;
+    }
+}
+
 void ServerApiClient::Receive(const ServiceCall& call, const HTTPRequestBase& sender,
                               const Shared<HttpRequest>& request) {
+    Sent& sent = static_cast<Sent&>(*request);
+    const bool hasArrived = CheckTransportResult(sent);
+    sent.reply = hasArrived ? Read(call, cipher.Decrypt(sent.text)) : nullptr;
+    if (hasArrived && !sent.reply) {
+        // It was damaged on its way, or is a hotel's page: the same request is sent again at once, and once
+        // more when the player says so. Then it counts as a refusal, or a broken service would hold him for
+        // ever.
+        ShowUnreadableReply(sent);
+        const bool isFirstLogin = call.ways.isStart && UserInfo->GID.empty();
+        if (!isFirstLogin && ++sent.unreadable == 1) return sent.Send();
+    }
     if (call.ways.loading != ServiceCall::Loading::None) NetworkLoadingPopup::DestroyPopup();
     Shared<HTTPResponseBase> reply;
-    if (CheckTransportResult(*request)) {
+    if (sent.reply || (hasArrived && (call.ways.isStart || sent.unreadable > 2))) {
         unanswered.Remove(request);
-        reply = ParseResponse(call, sender, *request);
-        if (call.ways.isStart && !(reply && reply->ErrorCode == HTTP_ERROR_CODE::OK) && !CanSignInAnew())
+        reply = ParseResponse(call, sender, sent);
+        if (call.ways.isStart && !(reply && reply->ErrorCode == HTTP_ERROR_CODE::OK) && !CanSignInAnew()) {
+            sent.refusal = reply ? reply->ErrorMsg : "";
             unanswered.Add(request);
+        }
     }
     if (!reply || reply->ErrorCode == HTTP_ERROR_CODE::OK || call.ways.actsOnRefusal) call.act(*this, reply);
 }
@@ -101,7 +135,8 @@ void ServerApiClient::OnFrame() {
     if (OKPopup::instance) return;
     for (const Shared<HttpRequest>& request : unanswered) {
         if (!request->IsDone()) continue;
-        return OKPopup::Create(L("NETWORK_ERROR"), {this, [this] { Resend(); }});
+        const std::string& refusal = static_cast<const Sent&>(*request).refusal;
+        return OKPopup::Create(L(refusal.empty() ? "NETWORK_ERROR" : refusal), {this, [this] { Resend(); }});
     }
 }
 
@@ -123,13 +158,8 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
                                                         const HTTPRequestBase& sender,
                                                         const HttpRequest& request) {
     using Check = ServiceCall::Check;
-    Shared<HTTPResponseBase> reply;
-    try {
-        reply = call.read(cipher.Decrypt(request.text));
-    } catch (const Json::Error&) {
-    }
+    const Shared<HTTPResponseBase>& reply = static_cast<const Sent&>(request).reply;
     if (!reply) {
-        ShowUnreadableReply(request);
         if (call.ways.isStart) return nullptr;
         if (call.name != "/GetUserInfo") AskForPlayer();
         return call.ways.actsOnRefusal ? MakeRefusal(call) : nullptr;

@@ -1,8 +1,14 @@
 #include "service/Account.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 #include "core/Clock.h"
+#include "core/Format.h"
 #include "core/Host.h"
 #include "core/Json.h"
+#include "core/Log.h"
+#include "data/player/PVPSeasonData.h"
 #include "profile/Session.h"
 #include "service/Arena.h"
 #include "service/Database.h"
@@ -17,6 +23,10 @@ void Ledger::Answered::Describe(Class<Answered>& c) {
 
 void Ledger::Describe(Class<Ledger>& c) {
     FIELD(lastId);
+    FIELD(now);
+    FIELD(absence);
+    FIELD(shift);
+    FIELD(ahead);
     FIELD(day);
     FIELD(season);
     FIELD(state);
@@ -32,6 +42,11 @@ void Ledger::Describe(Class<Ledger>& c) {
 
 static constexpr std::string_view ledgerKey = "ledger";
 
+/// What passes or can be found again. The other sections are the player's work, which only a person can mend.
+constexpr Section::Set passing = Section::Daily | Section::Radio | Section::DoiHinh | Section::Crops |
+                                 Section::MiniBattle | Section::DailyMission | Section::Blueprint |
+                                 Section::PvpSeason | Section::Mail | Section::Shop;
+
 Account::Account(Database& database, std::int64_t number)
     : number(number), gid(std::to_string(number)), database(database) {
     Database::Query query(database, "SELECT name, text FROM section WHERE account = ?");
@@ -44,6 +59,11 @@ Account::Account(Database& database, std::int64_t number)
     }
     changed = stored;
     Reload();
+}
+
+void Account::SetAhead(TimeSpan ofMachine) {
+    MoveClock(ofMachine - ahead);
+    ahead = ofMachine;
 }
 
 std::string Account::NewId() {
@@ -60,12 +80,43 @@ void Account::Reload() {
     }
     for (std::size_t i = 0; i < Section::List().size(); ++i) {
         if (stored[i].empty()) continue;
-        const FieldInfo& field = *Section::List()[i].field;
-        const Json::Document document(stored[i]);
-        Json::Reader().Read(*field.type, field.In(user.Get()), document.Root());
+        const Section::Info& section = Section::List()[i];
+        void* const value = section.field->In(user.Get());
+        try {
+            const Json::Document document(stored[i]);
+            Json::Reader().Read(*section.field->type, value, document.Root());
+        } catch (const Json::Error& error) {
+            if (!(section.bit & passing))
+                throw std::runtime_error(
+                    Format("account {0} is damaged in '{1}': {2}", gid, section.key, error.what()));
+            section.field->type->clear(value, true);
+            PutAside(section.key, stored[i], error.what());
+        }
     }
-    ledger = stored.back().empty() ? Ledger() : Json::Read<Ledger>(stored.back());
+    ReadLedger();
     Single<Session>().user = user;
+}
+
+void Account::PutAside(std::string_view name, std::string& text, const std::string& fault) {
+    Log::Error(Format("account {0} is damaged in '{1}', which begins anew: {2}", gid, name, fault));
+    database.Run("INSERT OR REPLACE INTO section (account, name, text) VALUES (?, ?, ?)", number,
+                 Format("damaged {0}", name), text);
+    text.clear();
+    isIncomplete = true;
+}
+
+void Account::ReadLedger() {
+    ledger = {};
+    try {
+        if (!stored.back().empty()) ledger = Json::Read<Ledger>(stored.back());
+    } catch (const Json::Error& error) {
+        PutAside(ledgerKey, stored.back(), error.what());
+        ledger.season = GetSeason()->TimeStartPVPSeason;
+        const std::string id = "\"" + gid + "-";  // see NewId
+        for (const std::string& text : stored)
+            for (std::size_t at = text.find(id); at != text.npos; at = text.find(id, at + 1))
+                ledger.lastId = std::max(ledger.lastId, std::atoi(text.c_str() + at + id.size()));
+    }
 }
 
 Section::Set Account::FindChanges() {

@@ -21,6 +21,11 @@ struct Ledger {
     };
 
     int lastId = 0;
+    // The player's own time, with spans in ticks: see PassTime.
+    DateTime now;                // when he was last here, to the minute
+    std::int64_t absence = 0;    // how long he was away before that
+    std::int64_t shift = 0;      // of his clock against the machine's
+    std::int64_t ahead = 0;      // the same, until the machine's has come as far
     DateTime day;                // the last one that has begun for this player
     DateTime season;             // the same for the arena
     std::int64_t state = 0;      // counts the changes to this player's data
@@ -42,6 +47,7 @@ public:
     Account(Database& database, std::int64_t number);
     Account(const Account&) = delete;
     Account& operator=(const Account&) = delete;
+    ~Account() { SetAhead({}); }
 
     const std::int64_t number;
     const std::string gid;
@@ -49,10 +55,16 @@ public:
     Ledger ledger;
     Section::Set asked = Section::None;  // for the reply, beside those that changed
 
+    /// From now on all clocks show the player's own time, until this account is closed.
+    void SetAhead(TimeSpan ofMachine);
+    TimeSpan GetAhead() const { return ahead; }
+
     std::string NewId();  // of a building, weapon, vehicle ...: unique for this player
 
-    /// As it is stored: a refused request must not leave anything behind.
+    /// As it is stored: a refused request must not leave anything behind. Throws when something is damaged
+    /// that cannot begin anew.
     void Reload();
+    bool IsIncomplete() const { return isIncomplete; }  // something damaged was put aside
     /// Finds the sections that differ from what is stored, and gets them ready for `Save`.
     Section::Set FindChanges();
     /// The sections as they were at the last `FindChanges`, and the ledger as it is now.
@@ -64,7 +76,12 @@ public:
 private:
     using Texts = std::array<std::string, 17>;  // one for each section, the last for the ledger
 
+    void ReadLedger();
+    void PutAside(std::string_view name, std::string& text, const std::string& fault);
+
     Database& database;
+    TimeSpan ahead;
+    bool isIncomplete = false;
     Texts stored, changed;
 };
 

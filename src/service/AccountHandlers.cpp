@@ -9,18 +9,18 @@
 #include "data/player/MailData.h"
 #include "service/Account.h"
 #include "service/Accounts.h"
+#include "service/Conversation.h"
 #include "service/Handlers.h"
 #include "service/NewPlayer.h"
 #include "service/Offers.h"
-#include "service/PassTime.h"
-#include "service/Service.h"
 
 // The start of the game, the login, and the small records of an account.
 namespace rovane::Handlers {
 
 constexpr std::size_t longestIdentity = 200, longestLog = 20'000;
 
-std::string StartGame(Service& service, const HTTPStartGameRequest&, HTTPStartGameResponse& reply) {
+std::string StartGame(Conversation& conversation, const HTTPStartGameRequest&, HTTPStartGameResponse& reply) {
+    const Service& service = conversation.service;
     reply.LastestVer = service.settings.gameVersion;
     reply.UpdateURL = service.settings.updateAddress;
     reply.ConfigURL = service.address + "/config/";
@@ -46,33 +46,33 @@ static List<BulletinMessage> GetNews(const std::string& news, DateTime lastLogin
     return unseen;
 }
 
-std::string Login(Service& service, const HTTPLoginRequest& request, HTTPLoginResponse& reply) {
+std::string Login(Conversation& conversation, const HTTPLoginRequest& request, HTTPLoginResponse& reply) {
     if ((request.DeviceID.empty() && request.GoogleID.empty()) ||
         std::max(request.DeviceID.size(), request.GoogleID.size()) > longestIdentity)
         return "Mes_InvalidRequest";
-    Accounts& accounts = service.GetAccounts();
+    Accounts& accounts = conversation.service.GetAccounts();
+    const Service::Settings& settings = conversation.service.settings;
     std::int64_t number = FindAccount(accounts, request);
-    reply.IsNewUser = number == 0;
-    if (reply.IsNewUser) number = accounts.Create();
+    const bool isNew = number == 0;
+    if (isNew) number = accounts.Create();
     const auto link = [&](const char* kind, const std::string& identity) {
         if (!identity.empty() && !accounts.Find(kind, identity)) accounts.Link(number, kind, identity);
     };
     link("device", request.DeviceID);
     link("google", request.GoogleID);
-    reply.GID = std::to_string(number);
-    const DateTime lastLogin = accounts.GetLastLogin(number);
-    reply.AccessToken = accounts.GiveToken(number);
 
     Account account(accounts.database, number);
-    reply.BulletinMessages = GetNews(service.settings.news, lastLogin);
-    if (reply.IsNewUser) BeginPlayer(account, service.settings.isGuided, service.settings.profile);
-    PassTime(account);
-    account.ledger.answered.Clear();  // whoever asks again has an old token
-    account.ledger.unseen = 0;
-    account.FindChanges();
-    account.Save();
-    reply.state = account.ledger.state;
-    reply.uInfo = account.Show(Section::All);
+    if (isNew) BeginPlayer(account, settings.isGuided, settings.profile);
+    const std::string token = Accounts::MakeToken(
+        request.DeviceID.empty() ? request.GoogleID : request.DeviceID, conversation.number);
+    conversation.Run(account, {TypeFor<HTTPLoginResponse>::Get(), &reply, reply}, [&](Account&) {
+        reply.GID = account.gid;
+        reply.IsNewUser = isNew;
+        reply.BulletinMessages = GetNews(settings.news, accounts.GetLastLogin(number));
+        accounts.SetToken(number, token);
+        return "";
+    });
+    reply.AccessToken = token;  // only now: what is in the reply before is kept in the file
     reply.uInfo->GID = reply.GID;
     reply.uInfo->LastLoginTime = ServerNow();
     return "";

@@ -4,6 +4,7 @@
 #include <openssl/evp.h>
 
 #include "core/Clock.h"
+#include "core/Format.h"
 #include "core/bytes/Digests.h"
 #include "core/bytes/Secret.h"
 
@@ -59,11 +60,13 @@ DateTime Accounts::GetLastLogin(std::int64_t account) {
     return {query.Bind(account).Next() ? query.Integer(0) : 0};
 }
 
-std::string Accounts::GiveToken(std::int64_t account) {
-    const std::string token = MakeSecret();
+std::string Accounts::MakeToken(std::string_view device, std::string_view number) {
+    return number.empty() ? MakeSecret() : DigestSecret(Format("token {0} {1}", number, device));
+}
+
+void Accounts::SetToken(std::int64_t account, std::string_view token) {
     database.Run("UPDATE account SET token = ?, last_login = ? WHERE number = ?", DigestSecret(token),
                  UtcNow().ticks, account);
-    return token;
 }
 
 bool Accounts::IsToken(std::int64_t account, std::string_view token) {

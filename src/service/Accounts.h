@@ -21,8 +21,10 @@ public:
     std::int64_t Create();
     DateTime GetLastLogin(std::int64_t account);
 
-    /// A new one; that before is no longer valid.
-    std::string GiveToken(std::int64_t account);
+    /// The same for the same device and number; without a number always another.
+    static std::string MakeToken(std::string_view device, std::string_view number);
+    /// He has signed in with that one; the one before is no longer valid.
+    void SetToken(std::int64_t account, std::string_view token);
     bool IsToken(std::int64_t account, std::string_view token);
     void ForgetTokens();
 

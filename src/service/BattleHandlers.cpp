@@ -219,10 +219,10 @@ std::string EndBattle(Account& account, const HTTPRequestEndBattle& request, HTT
     GamerData& gamer = *user.Gamer;
     reply.Mode = request.Mode;
     reply.IsWin = request.IsWin;
-    reply.MapID = request.MapID;
     if (request.BattleCode.empty() || !AreSensible(request.ListPTFarm2)) return "Mes_InvalidRequest";
     if (request.BattleCode == account.ledger.lastReport) return "";  // it is known
     if (!IsGenuine(account, request)) return "Mes_InvalidRequest";
+    reply.MapID = request.MapID;
     if (request.MapID.empty()) {
         reply.Mode = EPlayMode::MiniMission;
         return EndMiniBattle(account, request);

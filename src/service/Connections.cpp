@@ -1,22 +1,142 @@
 #include "service/Connections.h"
 
-#include <arpa/inet.h>
+#include <poll.h>
 #include <sys/socket.h>
+#include <unistd.h>
 
-#include <cstdlib>
-#include <filesystem>
+#include <algorithm>
+#include <chrono>
 #include <system_error>
 
 namespace rovane {
 
-void Connections::enqueue(std::function<void()> connection) {
+using Clock = std::chrono::steady_clock;
+
+constexpr int mostThreads = 400;  // two ports of them leave room among the 1024 files of a usual process
+constexpr std::size_t longestHead = 16 << 10, longestRequest = 8 << 20;
+constexpr std::chrono::seconds requestTime{30}, replyPause{5};  // the game waits no longer for its answer
+
+// --- one connection
+
+/// What is heard and said on a connection.
+class Connections::Line final : public httplib::Stream {
+public:
+    Line(Connections& all, int end) : all(all), end(end) {
+        const std::lock_guard lock(all.mutex);
+        all.lines.push_back(this);
+    }
+    ~Line() override {
+        const std::lock_guard lock(all.mutex);
+        all.lines.remove(this);
+        ::shutdown(end, SHUT_RDWR);
+        close(end);
+    }
+
+    /// Hears the first line and the headers of the next request. False: there is none.
+    bool HearHead() {
+        {
+            const std::lock_guard lock(all.mutex);
+            since = Clock::now();
+        }
+        size = heard.size();
+        while (heard.find("\n\r\n") == heard.npos)
+            if (heard.size() > longestHead || !Hear()) return false;
+        return true;
+    }
+
+    ssize_t read(char* target, std::size_t most) override {
+        if (heard.empty() && !Hear()) return 0;
+        const std::size_t taken = heard.copy(target, most);
+        heard.erase(0, taken);
+        return ssize_t(taken);
+    }
+    ssize_t write(const char* bytes, std::size_t count) override {
+        // As much as there is room for: whoever takes it slowly is waited for in Await.
+        if (!Await(POLLOUT, Clock::now() + replyPause)) return -1;
+        return send(end, bytes, count, MSG_NOSIGNAL | MSG_DONTWAIT);
+    }
+    bool is_readable() const override { return true; }
+    bool is_writable() const override { return true; }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return 0; }  // the library would refuse high ones, for a `select`
+
+    // For whoever holds the mutex.
+    Clock::time_point since;  // the present request began
+    bool isWaiting = false;   // for the other side
+    bool isOver = false;
+    void HangUp(int directions) {
+        isOver |= directions == SHUT_RDWR;
+        ::shutdown(end, directions);
+    }
+
+private:
+    bool Hear() {
+        char piece[4096];
+        if (size > longestRequest || !Await(POLLIN, since + requestTime)) return false;
+        const ssize_t count = recv(end, piece, sizeof piece, 0);
+        if (count <= 0) return false;
+        heard.append(piece, std::size_t(count));
+        size += std::size_t(count);
+        return true;
+    }
+    bool Await(short event, Clock::time_point latest) {
+        {
+            const std::lock_guard lock(all.mutex);
+            const bool isIdle = hasAnswered && heard.empty() && event == POLLIN;
+            if (isOver || (isIdle && !all.waiting.empty())) return false;
+            isWaiting = true;
+        }
+        hasAnswered = event == POLLOUT;
+        const auto left = std::chrono::ceil<std::chrono::milliseconds>(latest - Clock::now());
+        pollfd each{end, event, 0};
+        const bool isReady = poll(&each, 1, std::max(0, int(left.count()))) > 0;
+        const std::lock_guard lock(all.mutex);
+        isWaiting = false;
+        return isReady && !isOver;
+    }
+
+    Connections& all;
+    const int end;
+    std::string heard;
+    std::size_t size = 0;  // of the present request, as far as it was heard
+    bool hasAnswered = false;
+};
+
+bool Connections::process_and_close_socket(socket_t socket) {
+    Line line(*this, socket);
+    bool isClosed = false;
+    while (!isClosed && line.HearHead())
+        if (!process_request(line, false, isClosed, nullptr)) return false;
+    return true;
+}
+
+// --- all of them
+
+/// How the library hands its connections over.
+class Connections::Queue final : public httplib::TaskQueue {
+public:
+    explicit Queue(Connections& all) : all(all) {}
+    void enqueue(std::function<void()> connection) override { all.Open(std::move(connection)); }
+    void shutdown() override { all.HangUp(); }
+
+private:
+    Connections& all;
+};
+
+Connections::Connections() {
+    new_task_queue = [this] { return new Queue(*this); };
+}
+
+void Connections::Open(std::function<void()> connection) {
     const std::lock_guard lock(mutex);
     waiting.push_back(std::move(connection));
-    if (threads == most) return;
+    if (threads == mostThreads) return MakeRoom();
     try {
         std::thread([this] { Serve(); }).detach();
         ++threads;
-    } catch (const std::system_error&) {  // the machine has no more: this one waits for another's end
+    } catch (const std::system_error&) {  // the machine has no more
+        MakeRoom();
     }
 }
 
@@ -33,24 +153,18 @@ void Connections::Serve() {
     ended.notify_all();
 }
 
-/// Ends one direction or both of all connections that this machine has accepted on that port. The library
-/// keeps them to itself.
-static void HangUp(int port, int directions) {
-    std::error_code ignored;
-    for (const auto& entry : std::filesystem::directory_iterator("/proc/self/fd", ignored)) {
-        const int socket = std::atoi(entry.path().filename().c_str());
-        sockaddr_in own{};
-        socklen_t size = sizeof own;
-        if (getsockname(socket, reinterpret_cast<sockaddr*>(&own), &size) == 0 && ntohs(own.sin_port) == port)
-            ::shutdown(socket, directions);
-    }
+void Connections::MakeRoom() {
+    Line* slowest = nullptr;
+    for (Line* line : lines)
+        if (line->isWaiting && !line->isOver && (!slowest || line->since < slowest->since)) slowest = line;
+    if (slowest) slowest->HangUp(SHUT_RDWR);
 }
 
-void Connections::shutdown() {
+void Connections::HangUp() {
     std::unique_lock lock(mutex);
     // Nothing more is read; what is being said goes out, unless nobody listens to it.
     for (int directions = SHUT_RD; threads > 0; directions = SHUT_RDWR) {
-        HangUp(port, directions);
+        for (Line* line : lines) line->HangUp(directions);
         ended.wait_for(lock, std::chrono::seconds(1), [this] { return threads == 0; });
     }
 }

@@ -4,26 +4,32 @@
 
 #include <condition_variable>
 #include <deque>
+#include <list>
 #include <mutex>
 
 namespace rovane {
 
-/// A thread for each connection, so that slow and idle ones hold up nobody.
-class Connections final : public httplib::TaskQueue {
+/// The library's server, made so that no connection can fill or block the service. Each has a thread of its
+/// own. The first line and the headers of a request are short, and all of it arrives in time. When no thread
+/// is left for a newcomer, whoever has kept one waiting longest is hung up on.
+class Connections final : public httplib::Server {
 public:
-    explicit Connections(int port) : port(port) {}
-
-    void enqueue(std::function<void()> connection) override;
-    void shutdown() override;  // answers what has been asked, and hangs up on all others
+    Connections();
 
 private:
-    static constexpr int most = 500;
-    void Serve();
+    class Line;
+    class Queue;
 
-    const int port;
+    bool process_and_close_socket(socket_t socket) override;
+    void Open(std::function<void()> connection);
+    void Serve();
+    void MakeRoom();
+    void HangUp();  // answers what has been asked
+
     std::mutex mutex;
     std::condition_variable ended;
     std::deque<std::function<void()>> waiting;
+    std::list<Line*> lines;
     int threads = 0;
 };
 

@@ -19,10 +19,12 @@ namespace rovane {
 
 constexpr int mostAnswered = 32;  // more requests than that are never on their way
 
-Conversation::Conversation(Service& service, const Endpoint& endpoint, std::string_view number)
+Conversation::Conversation(Service& service, const Endpoint& endpoint, std::string_view number,
+                           std::string_view request)
     : service(service),
+      number(number),
       endpoint(endpoint),
-      digest(number.empty() ? "" : ToHex(Sha1(std::string(endpoint.name).append(number)))) {}
+      digest(number.empty() ? "" : ToHex(Sha1(std::string(endpoint.name).append(number).append(request)))) {}
 
 static Service::Reply Write(const Conversation::Reply& reply) {
     return {Json::WriteValue(reply.type, reply.record), reply.base.state};
@@ -36,9 +38,9 @@ Service::Reply Conversation::Refuse(HTTP_ERROR_CODE code, const std::string& key
 }
 
 Service::Reply Conversation::Carry(const HTTPRequestBase&, Reply reply,
-                                   const std::function<std::string(Service&)>& handler) {
+                                   const std::function<std::string(Conversation&)>& handler) {
     Database::Transaction transaction(service.GetAccounts().database);
-    const std::string refusal = handler(service);
+    const std::string refusal = handler(*this);
     if (!refusal.empty()) return Refuse(HTTP_ERROR_CODE::FAIL, refusal);
     transaction.Commit();
     reply.base.ErrorCode = HTTP_ERROR_CODE::OK;

@@ -15,7 +15,8 @@ struct Endpoint;
 /// One request on its way through the steps that all endpoints share.
 class Conversation {
 public:
-    Conversation(Service& service, const Endpoint& endpoint, std::string_view number);
+    Conversation(Service& service, const Endpoint& endpoint, std::string_view number,
+                 std::string_view request);
 
     struct Reply {
         const Type& type;
@@ -28,19 +29,22 @@ public:
                          const std::function<std::string(Account&)>& handler);
     /// For the requests that come before there is an account.
     Service::Reply Carry(const HTTPRequestBase& sender, Reply reply,
-                         const std::function<std::string(Service&)>& handler);
+                         const std::function<std::string(Conversation&)>& handler);
+    /// Lets the handler work on that account, unless this request has come before. Fills the reply.
+    void Run(Account& account, Reply reply, const std::function<std::string(Account&)>& handler) const;
 
     /// A reply without anything special to its endpoint.
     static Service::Reply Refuse(HTTP_ERROR_CODE code, const std::string& key);
 
+    Service& service;
+    const std::string number;  // of the request; empty: it has none
+
 private:
-    void Run(Account& account, Reply reply, const std::function<std::string(Account&)>& handler) const;
     void CarryOut(Account& account, Reply reply, const std::function<std::string(Account&)>& handler) const;
     std::string Try(Account& account, const std::function<std::string(Account&)>& handler) const;
 
-    Service& service;
     const Endpoint& endpoint;
-    const std::string digest;  // of its name and number; empty: it has none
+    const std::string digest;  // of all that makes it the same request; empty: it has no number
 };
 
 }  // namespace rovane

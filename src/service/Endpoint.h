@@ -36,8 +36,8 @@ struct Answerer<handler> {
     static constexpr auto answer = &AnswerWith<Owner, Request, Reply, handler>;
 };
 
-/// A handler gets the account (before the login: the service), the request and the reply to fill. It answers
-/// the key of its refusal, or an empty text.
+/// A handler gets the account (before the login: the conversation), the request and the reply to fill. It
+/// answers the key of its refusal, or an empty text.
 template <auto handler>
 constexpr Endpoint Row(std::string_view name, Section::Set sections = Section::None, bool isUnread = false) {
     return {name, sections, isUnread, Answerer<handler>::answer};

@@ -11,7 +11,7 @@ constexpr Set works = Gamer | Vptt | Blueprint;  // what workshops cost
 
 static constexpr Endpoint endpoints[] = {
     Row<StartGame>("/StartGame"),
-    Row<Login>("/Login"),
+    Row<Login>("/Login", All),
     Row<GetUserInfo>("/GetUserInfo"),
     Row<UpdateTut>("/UpdateTut"),
     Row<AssignName>("/AssignName", Gamer),

@@ -11,14 +11,14 @@
 namespace rovane {
 
 class Account;
-class Service;
+class Conversation;
 
 /// What each endpoint does. All answer the key of their refusal, or an empty text.
 namespace Handlers {
 
 // --- Start, login and the small records of an account
-std::string StartGame(Service&, const HTTPStartGameRequest&, HTTPStartGameResponse&);
-std::string Login(Service&, const HTTPLoginRequest&, HTTPLoginResponse&);
+std::string StartGame(Conversation&, const HTTPStartGameRequest&, HTTPStartGameResponse&);
+std::string Login(Conversation&, const HTTPLoginRequest&, HTTPLoginResponse&);
 std::string GetUserInfo(Account&, const HTTPRequestGetUserInfo&, HTTPResponseBase&);
 std::string UpdateTut(Account&, const HTTPUpdateTutRequest&, HTTPResponseBase&);
 std::string AssignName(Account&, const HTTPAssignNameRequest&, HTTPResponseBase&);

@@ -92,7 +92,7 @@ static void Change(Account& account, const std::string& profile) {
 }
 
 /// What nobody wants to write by hand.
-static void Complete(Account& account) {
+static void NameAll(Account& account) {
     UserInfo& user = *account.user;
     const auto name = [&account](std::string& id, std::string& gid) {
         if (id.empty()) id = account.NewId();
@@ -105,6 +105,37 @@ static void Complete(Account& account) {
     if (!user.DoiHinh) LineUp(user);
 }
 
+/// What passes or can be found again, where it is missing.
+static void BeginPassing(Account& account) {
+    UserInfo& user = *account.user;
+    const DateTime now = ServerNow();
+    if (!user.ListBlueprint) user.ListBlueprint = List<Shared<BlueprintData>>::Empty();
+    if (!user.ListMail) user.ListMail = List<Shared<MailData>>::Empty();
+    if (!user.ListDailyMission) user.ListDailyMission = List<Shared<DailyMissionInfo>>::Empty();
+    if (!user.ShopData) {
+        user.ShopData = New<ShopInfo>();
+        user.ShopData->GID = account.gid;
+    }
+    if (!user.pvpSeasonData) user.pvpSeasonData = New<PVPSeasonData>(account.gid, "");
+    if (!user.RadioData) {
+        user.RadioData = New<RadioInfo>();
+        user.RadioData->ArrivedSurTime = now;
+    }
+    if (!user.DailyActivities) {
+        user.DailyActivities = New<DailyActivity>(account.gid);
+        user.DailyActivities->MissionScanCount = GameConfig::GetMaxDailyMissionScans();
+        user.DailyActivities->Farm2Count = GameConfig::GetMaxDailyFarm2Runs();
+        user.DailyActivities->LastTimeScout = user.DailyActivities->LastTimeFarm2Scout = now;
+    }
+    if (!user.CropsData) user.CropsData = New<CropsInfo>(account.gid);
+}
+
+void Complete(Account& account) {
+    BeginPassing(account);
+    if (!account.user->DoiHinh) LineUp(*account.user);
+    if (!account.user->MiniBattleData) account.ledger.day = {};  // it comes with the day
+}
+
 void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
     const OtherConfig& config = *Single<GameConfig>().OtherCfg;
     UserInfo& user = *account.user;
@@ -115,18 +146,7 @@ void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
     user.Gamer->CurTut = isGuided ? "Tutorial_0" : "Skip_Tut";
     user.ListVehicle = List<Shared<VehicleData>>::Empty();
     user.ListWeapon = List<Shared<WeaponData>>::Empty();
-    user.ListBlueprint = List<Shared<BlueprintData>>::Empty();
-    user.ListMail = List<Shared<MailData>>::Empty();
-    user.ListDailyMission = List<Shared<DailyMissionInfo>>::Empty();
-    user.ShopData = New<ShopInfo>();
-    user.ShopData->GID = account.gid;
-    user.pvpSeasonData = New<PVPSeasonData>(account.gid, "");
-    user.RadioData = New<RadioInfo>();
-    user.RadioData->ArrivedSurTime = now;
-    user.DailyActivities = New<DailyActivity>(account.gid);
-    user.DailyActivities->MissionScanCount = GameConfig::GetMaxDailyMissionScans();
-    user.DailyActivities->Farm2Count = GameConfig::GetMaxDailyFarm2Runs();
-    user.DailyActivities->LastTimeScout = user.DailyActivities->LastTimeFarm2Scout = now;
+    BeginPassing(account);
 
     Build(account);
     UpdateCapacities(user);
@@ -134,7 +154,6 @@ void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
     OpenNextMap(user, *user.GetLatestMap());  // the night of their arrival is behind them
     Pay(account, config.ListPTNewUser);
 
-    user.CropsData = New<CropsInfo>(account.gid);
     if (!isGuided) {  // the others learn how to sow
         user.PlantCrops("Carrot");
         user.CropsData->ThoiGianThuHoach = now.ToText();  // ripe for whoever comes
@@ -146,7 +165,7 @@ void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
     } catch (const Json::Error& error) {
         throw std::runtime_error(Format("the profile for new players: {0}", error.what()));
     }
-    Complete(account);
+    NameAll(account);
 }
 
 }  // namespace rovane

@@ -15,4 +15,7 @@ class Account;
 /// "reached" opens all maps up to that one.
 void BeginPlayer(Account& account, bool isGuided, const std::string& profile);
 
+/// Begins anew what a damaged account has lost.
+void Complete(Account& account);
+
 }  // namespace rovane

@@ -4,7 +4,6 @@
 
 #include "core/Clock.h"
 #include "data/GameConfig.h"
-#include "data/player/CropsInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MailData.h"
@@ -14,6 +13,7 @@
 #include "service/Account.h"
 #include "service/Arena.h"
 #include "service/Missions.h"
+#include "service/NewPlayer.h"
 #include "service/Offers.h"
 
 namespace rovane {
@@ -38,44 +38,42 @@ static void RepairVehicles(Account& account) {
     for (const Shared<VehicleData>& vehicle : vehicles) vehicle->HP = 100;
 }
 
-/// Every date from `first` on, in the record and in all that it holds.
-static void MoveDates(const Type& type, void* value, DateTime first, TimeSpan back) {
-    using Kind = Type::Kind;
-    if (type.kind == Kind::Date) {
-        DateTime& date = *static_cast<DateTime*>(value);
-        if (date >= first) date = date - back;
-    }
-    if (type.kind == Kind::Shared) value = type.get(value);
-    if (value && (type.kind == Kind::Shared || type.kind == Kind::Record))
-        for (const FieldInfo& field : type.record().Fields())
-            MoveDates(*field.type, field.In(value), first, back);
-    if (type.kind == Kind::List)
-        for (int i = 0; i < type.count(value); ++i) MoveDates(type.item(), type.at(value, i), first, back);
-}
+/// For a player time never runs backwards: where the machine's clock stands behind what he has seen, his own
+/// goes on from there. If it had leapt as far ahead before, it is right again, and his own stays ahead. Else
+/// it is wrong now, and will come as far again.
+static void KeepTime(Account& account) {
+    Ledger& ledger = account.ledger;
+    const std::int64_t hour = TimeSpan::FromHours(1).ticks;
+    const DateTime machine = UtcNow() - account.GetAhead();
+    const std::int64_t behind = (ledger.now - machine).ticks - ledger.shift, leap = behind - ledger.ahead;
+    if (leap > hour && leap <= ledger.absence)
+        ledger.shift += leap;
+    else
+        ledger.ahead = behind > 0 ? std::max(ledger.ahead, behind) : 0;
+    account.SetAhead({ledger.shift + ledger.ahead});
 
-/// The machine's clock was ahead by days, and all that has begun meanwhile would end on those days.
-static void ForgetWrongClock(Account& account, TimeSpan ahead) {
-    const DateTime first = account.ledger.day;
-    MoveDates(TypeFor<Ledger>::Get(), &account.ledger, first, ahead);
-    for (const Section::Info& section : Section::List())
-        MoveDates(*section.field->type, section.field->In(account.user.Get()), first, ahead);
-    CropsInfo& crops = *account.user->CropsData;  // keeps its date as a text
-    if (crops.GetHarvestTime() >= first) crops.ThoiGianThuHoach = (crops.GetHarvestTime() - ahead).ToText();
+    const TimeSpan absence = UtcNow() - ledger.now;
+    if (absence.ticks > hour) ledger.absence = ledger.now == DateTime() ? 0 : absence.ticks;
+    if (absence > TimeSpan::FromMinutes(1)) ledger.now = UtcNow();
 }
 
 void PassTime(Account& account) {
     UserInfo& user = *account.user;
-    const DateTime now = ServerNow();
-    const TimeSpan ahead = account.ledger.day - now.Date();
-    const bool wasWrong = ahead > TimeSpan::FromDays(1);  // less is the difference between two machines
-    if (wasWrong) ForgetWrongClock(account, ahead);
-    if (now.Date() > account.ledger.day || wasWrong) {
+    const DateTime before = account.ledger.now;
+    KeepTime(account);
+    if (account.IsIncomplete()) Complete(account);
+    const DateTime now = ServerNow(), tomorrow = now + TimeSpan::FromDays(1);
+    if (now.Date() > account.ledger.day) {
         account.ledger.day = now.Date();
         BeginDay(account);
     }
     RepairVehicles(account);
     PassSeason(account);
     RenewOffers(account);
+    // What ran out while he was away waits one day more: the clock may have gone, not he.
+    for (const Shared<MailData>& mail : user.ListMail)
+        if (mail->RemoveTime > before && before + TimeSpan::FromDays(1) < now)
+            mail->RemoveTime = std::max(mail->RemoveTime, tomorrow);
     std::erase_if(user.ListMail.Items(),
                   [now](const Shared<MailData>& mail) { return mail->RemoveTime < now; });
     std::erase_if(user.listChapter->listMapScavenge.Items(), [now](const Shared<MapScavengeData>& site) {

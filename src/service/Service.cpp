@@ -47,7 +47,7 @@ Service::Reply Service::AnswerPlain(std::string_view name, const std::string& re
                                     std::string_view number) {
     const Endpoint* const endpoint = FindEndpoint(name);
     if (!endpoint) return Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest");
-    Conversation conversation(*this, *endpoint, number);
+    Conversation conversation(*this, *endpoint, number, request);
     try {
         return endpoint->answer(conversation, request);
     } catch (const Json::Error&) {  // its words may be the request's
@@ -58,7 +58,7 @@ Service::Reply Service::AnswerPlain(std::string_view name, const std::string& re
         throw;  // nothing has happened: the game may ask again
     } catch (const std::exception& error) {
         Log::Error(Format("{0}: {1}", name, error.what()));
-        return Conversation::Refuse(HTTP_ERROR_CODE::FAIL_UPDATE_DB, "Mes_InvalidRequest");
+        return Conversation::Refuse(HTTP_ERROR_CODE::FAIL_UPDATE_DB, "Mes_DamagedAccount");
     }
 }
 

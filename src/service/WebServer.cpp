@@ -27,7 +27,7 @@ static std::string ReadForm(std::string_view body, std::string_view field) {
 
 WebServer::WebServer(Website& site, const std::string& address, const std::vector<int>& wanted) : site(site) {
     for (int port : wanted) {
-        auto server = std::make_unique<httplib::Server>();
+        auto server = std::make_unique<Connections>();
         server->set_payload_max_length(longestBody);
         // The library would let a second service take half of the requests.
         int listener = -1;
@@ -59,7 +59,6 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
             if (!isWhole) return void(response.status = 413);
             Serve(request, body, response);
         });
-        server->new_task_queue = [port] { return new Connections(port); };
         ports.push_back(port);
         servers.push_back(std::move(server));
     }

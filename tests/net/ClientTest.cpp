@@ -92,6 +92,30 @@ TEST_F(Client, shows_what_it_cannot_read_but_no_token) {
     }
 }
 
+TEST_F(Client, what_cannot_be_read_is_asked_for_again_before_it_counts_as_a_refusal) {
+    const ScriptedService::Reply page{.body = "<html>Please accept the terms of Hotel Seaview"};
+    const ScriptedService::Reply good{.body = R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Gem": 77}}})"};
+    service.Answer({page, good});
+    client.UpdateTut("Tutorial_9");
+    scene.Settle();
+    EXPECT_FALSE(OKPopup::instance) << "it was damaged on its way";
+    EXPECT_EQ(scene.user.Gamer->Gem, 77);
+    EXPECT_EQ(service.numbers[0], service.numbers[1]);
+
+    for (const bool isSignedInThere : {true, false}) {
+        scene.user.Gamer = New<GamerData>();
+        service.Answer({page, page, isSignedInThere ? good : page, good});
+        client.UpdateTut("Tutorial_9");
+        scene.Settle();
+        ASSERT_EQ(Said<OKPopup>(), L(Network));
+        OKPopup::instance->OnBackBtnClick();
+        scene.Settle();
+        EXPECT_EQ(scene.user.Gamer->Gem, 77);
+        EXPECT_EQ(service.asked.back(), isSignedInThere ? "/UpdateTut" : "/GetUserInfo");
+        EXPECT_FALSE(client.IsWaiting());
+    }
+}
+
 TEST_F(Client, a_token_that_is_no_longer_valid_ends_the_game) {
     service.Answer({{.body = R"({"ErrorCode": 3})"}});
     client.UpdateTut("Tutorial_9");

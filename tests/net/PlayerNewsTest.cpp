@@ -12,6 +12,7 @@ struct PlayerNews : testing::Test {
     PlayerNews() {
         scene.user.Gamer = New<GamerData>();
         scene.user.Gamer->Level = 3;
+        service.Answer({{R"({"ErrorCode": 1})"}});
     }
     void Hear(int level, DateTime banTime = {}) {
         const auto copy = New<UserInfo>();

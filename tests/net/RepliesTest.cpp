@@ -135,6 +135,8 @@ std::map<std::string, std::string> Screens() {
     add("VehicleWorkshopScreen", "WitnessVehicles");
     add("CustomizeDoiHinhScreen", "WitnessColumn");
     for (const char* name : {"ShopScreen", "MailScreen", "ArenaScreen"}) add(name, "WitnessScreen");
+    screens["GUI/Popup/OKPopup"] = R"({"id": "OKPopup", "components": [{"is": "Panel"}, {"is": "Label"},
+        {"is": "OKPopup", "set": {"MessageLabel": "@OKPopup", "OkLabel": "@OKPopup"}}]})";
     screens["GUI/Popup/LoadScenePopup"] = R"({"id": "LoadScenePopup", "components": [{"is": "Panel"},
         {"is": "Label"}, {"is": "LoadScenePopup", "set": {"lblProgress": "@LoadScenePopup",
         "lblLoading": "@LoadScenePopup", "lblTip": "@LoadScenePopup", "tipGrp": "@LoadScenePopup"}}]})";
@@ -196,21 +198,29 @@ constexpr const char* boxes = R"("uInfo": {"Gamer": {"CurrentChestList": [{}, {}
 }  // namespace
 
 TEST_F(Replies, of_a_broken_service_leave_nobody_waiting) {
+    const auto askAgain = [this] {
+        scene.Advance(5);
+        ASSERT_TRUE(OKPopup::instance);
+        OKPopup::instance->OnBackBtnClick();
+    };
     told.clear();
+    const ScriptedService::Reply sorry{"<html>Sorry"};
     service.Answer(
-        {{"<html>Sorry"}, {"<html>Sorry"}, {R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Gem": 77}}})"}});
+        {sorry, sorry, sorry, sorry, sorry, sorry, {R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Gem": 77}}})"}});
     scene.client.AddBuilding("B_Tent", "");
     scene.client.UpdateTut("Tutorial_9");
+    askAgain();
     scene.Settle();
     EXPECT_THAT(told, testing::ElementsAre("added -", "panel hidden"));
-    EXPECT_THAT(service.asked, testing::ElementsAre("/AddBuilding", "/UpdateTut", "/GetUserInfo"));
+    EXPECT_EQ(service.asked.back(), "/GetUserInfo");
     EXPECT_EQ(scene.user.Gamer->Gem, 77);
 
-    service.Answer({{"<html>Sorry"}});
+    service.Answer({sorry});
     scene.client.UpdateTut("Tutorial_9");
+    askAgain();
+    askAgain();
     scene.Advance(5);
-    EXPECT_THAT(service.asked, testing::ElementsAre("/UpdateTut", "/GetUserInfo"))
-        << "it does not go on asking";
+    EXPECT_FALSE(OKPopup::instance) << "it does not go on asking";
 }
 
 TEST_F(Replies, are_brought_into_range) {

@@ -2,12 +2,16 @@
 #include <fstream>
 
 #include "core/FileTools.h"
+#include "core/Format.h"
 #include "core/bytes/AesCipher.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MailData.h"
 #include "data/player/MapData.h"
+#include "data/player/MiniBattleInfo.h"
+#include "data/player/ShopInfo.h"
 #include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
 #include "service/Accounts.h"
 #include "service/TestGame.h"
 #include "service/Website.h"
@@ -90,6 +94,34 @@ TEST(ServiceAccount, who_signs_in_again_finds_his_account_and_locks_out_his_othe
     }
     game.Login("another tent");
     EXPECT_NE(game.user->GID, gid);
+}
+
+TEST(ServiceAccount, signing_in_counts_once_and_a_late_one_throws_nobody_out) {
+    TestGame game;
+    const auto signIn = [&game](const char* run, const char* google) {
+        game.user->GID = game.user->AccessToken = "";
+        game.number = run;
+        HTTPLoginRequest request;
+        request.DeviceID = "hut";
+        request.GoogleID = google;
+        const auto reply = game.Ask<HTTPLoginResponse>("/Login", request);
+        game.number = "";
+        game.user->GID = reply.GID;
+        game.user->AccessToken = reply.AccessToken;
+        return reply;
+    };
+    const std::string token = signIn("one run", "").AccessToken;
+    const HTTPLoginResponse again = signIn("one run", "");  // the first reply was lost
+    EXPECT_TRUE(again.IsNewUser);
+    EXPECT_EQ(again.AccessToken, token);
+    EXPECT_EQ(signIn("one run", "wren").AccessToken, token) << "he has linked his account";
+
+    const std::string newer = signIn("the next run", "").AccessToken;
+    EXPECT_NE(newer, token);
+    signIn("one run", "");  // it has been on its way all the time
+    EXPECT_EQ(SendText(game, "/UpdateAccLog", "A;"), "Mes_Invalid_AccessToken");
+    game.user->AccessToken = newer;
+    EXPECT_EQ(SendText(game, "/UpdateAccLog", "A;"), "");
 }
 
 TEST(ServiceAccount, a_games_account_joins_the_player_of_its_device_and_takes_him_to_another) {
@@ -243,6 +275,29 @@ TEST(ServiceAccount, what_finds_no_room_on_the_disk_can_be_sent_again) {
     EXPECT_EQ(site.Ask("/Data.asmx/UpdateAccLog", Json::Write(request), "7").status, 200);
     game.Login("tent");
     EXPECT_EQ(game.user->Gamer->AccLog, request.TutStep);
+}
+
+TEST(ServiceAccount, damage_costs_no_more_than_its_section_and_is_named) {
+    TestGame game;
+    Database& database = game.service.GetAccounts().database;
+    const auto damage = [&](std::string_view section) {
+        database.Run("UPDATE section SET text = substr(text, 2) WHERE name = ?", section);
+        game.ExpectServiceError(Format("account {0} is damaged in '{1}'", game.user->GID, section));
+    };
+    const std::string weapons = Json::Write(game.user->ListWeapon);
+    for (const char* section : {"shop", "mail", "minibattle", "doihinh", "ledger"}) {
+        SCOPED_TRACE(section);
+        damage(section);
+        game.Login("tent");
+        EXPECT_THAT(game.GetDifferences(), testing::IsEmpty());
+    }
+    EXPECT_FALSE(game.user->ShopData->ListDailyOffer.IsEmpty());
+    EXPECT_FALSE(game.user->MiniBattleData->ListBattleInfo.IsEmpty());
+    EXPECT_EQ(game.user->GetFormationVehicleIds().Count(), 1);
+    EXPECT_EQ(Json::Write(game.user->ListWeapon), weapons);
+
+    damage("weapon");  // nobody can make these anew
+    EXPECT_EQ(SendText(game, "/UpdateAccLog", "A;"), "Mes_DamagedAccount");
 }
 
 TEST(ServiceAccount, the_file_of_the_accounts_is_for_the_service_alone) {

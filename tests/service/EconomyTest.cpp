@@ -3,6 +3,8 @@
 #include "data/player/CropsInfo.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
+#include "data/player/MailData.h"
+#include "data/player/PVPSeasonData.h"
 #include "data/player/RadioInfo.h"
 #include "data/player/ShopInfo.h"
 #include "data/player/VehicleData.h"
@@ -78,26 +80,34 @@ TEST_F(ServiceEconomy, buildings_are_paid_built_raised_and_moved) {
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
-TEST_F(ServiceEconomy, a_clock_that_was_ahead_for_a_while_stops_nothing) {
-    const double year = 365 * 24 * 3600;
-    game.Wait(year);
-    game.Login("tent");
-    const std::string mission = user.ListDailyMission.Last()->ID;
-    HTTPRequestPlantCrops plant;
-    plant.VPName = "Carrot";
-    EXPECT_EQ(game.Send("/PlantCrops", plant), "");
-    HTTPRequestUpdateBuildingPoisition upgrade;
-    upgrade.BuildingID = user.FindBuilding("B_Headquarters")->ID;
-    EXPECT_EQ(game.Send("/UpgradeBuilding", upgrade), "");
-
-    game.Wait(-year);
-    game.Login("tent");
-    EXPECT_NE(user.ListDailyMission.Last()->ID, mission);
-    const DateTime now = UtcNow(), tomorrow = now + TimeSpan::FromDays(1);
-    EXPECT_LT(user.ShopData->DailyOfferTime, tomorrow + TimeSpan::FromDays(1));
-    EXPECT_LT(user.CropsData->GetHarvestTime(), tomorrow);
-    EXPECT_LT(user.FindBuilding("B_Headquarters")->EndBuildingTime, tomorrow);
-    EXPECT_GT(user.FindBuilding("B_Headquarters")->EndBuildingTime, now);
+TEST(ServiceClock, that_was_wrong_for_a_while_costs_the_player_nothing) {
+    const double hour = 3600, year = 365 * 24 * hour;
+    for (const double wrong : {-50 * year, -30 * hour, -hour, hour, 24 * hour, 2 * year}) {
+        SCOPED_TRACE(wrong);
+        TestGame game(R"({"Gamer": {"Food": 200}, "pvpSeasonData": {"CurrrentRank": 2, "RankPoint": 185},
+            "ListMail": [{"ID": "present", "RemoveTime": "2025-01-09T12:00:00"}]})");
+        game.Wait(wrong);
+        HTTPRequestUpdateBuildingPoisition upgrade;
+        upgrade.BuildingID = game.user->FindBuilding("B_Headquarters")->ID;
+        EXPECT_EQ(game.Send("/UpgradeBuilding", upgrade), "");
+        const auto getRest = [&game] {
+            return game.user->FindBuilding("B_Headquarters")->EndBuildingTime - ServerNow();
+        };
+        const TimeSpan work = getRest();
+        game.Wait(-wrong);
+        game.Login("tent");
+        if (wrong < 0) {
+            EXPECT_EQ(game.user->pvpSeasonData->RankPoint, 185);
+        }
+        EXPECT_EQ(game.user->ListMail.Count(), 1);
+        EXPECT_GT(getRest(), TimeSpan());
+        EXPECT_LE(getRest(), work);
+        const DateTime now = ServerNow();
+        game.Wait(24 * hour);
+        game.Login("tent");
+        EXPECT_GE(ServerNow() - now, TimeSpan::FromHours(23));
+        EXPECT_LE(ServerNow() - now, TimeSpan::FromHours(24));
+    }
 }
 
 TEST_F(ServiceEconomy, a_larger_store_holds_more) {

@@ -123,6 +123,25 @@ TEST_F(ServiceWeb, a_body_that_grows_or_never_ends_is_refused) {
     EXPECT_EQ(Login().ErrorCode, HTTP_ERROR_CODE::OK);
 }
 
+TEST_F(ServiceWeb, a_first_line_or_headers_without_end_are_cut_off) {
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(std::uint16_t(server.GetPort(0)));
+    for (const std::string part : {"a", "a: b\r\n"}) {
+        const int line = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+        ASSERT_EQ(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        std::string piece;
+        while (piece.size() < 1 << 20) piece += part;
+        send(line, "GET / HTTP/1.1\r\n", part == "a" ? 5 : 16, MSG_NOSIGNAL);
+        std::size_t sent = 0;
+        for (ssize_t size = 1; size > 0 && sent < 64 << 20; sent += std::size_t(std::max<ssize_t>(size, 0)))
+            size = send(line, piece.data(), piece.size(), MSG_NOSIGNAL);
+        EXPECT_LT(sent, 64u << 20);
+        close(line);
+    }
+}
+
 TEST_F(ServiceWeb, who_says_nothing_holds_up_nobody) {
     using Clock = std::chrono::steady_clock;
     std::vector<int> idle;
@@ -131,7 +150,7 @@ TEST_F(ServiceWeb, who_says_nothing_holds_up_nobody) {
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     std::optional<WebServer> other(std::in_place, site, "127.0.0.1", std::vector{0});
     address.sin_port = htons(std::uint16_t(other->GetPort(0)));
-    for (int i = 0; i < 200; ++i) {
+    for (int i = 0; i < 450; ++i) {  // more than it has threads
         idle.push_back(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0));
         ASSERT_EQ(connect(idle.back(), reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
         if (i % 2) send(idle.back(), "POST /Data.asmx/Login HT", 24, MSG_NOSIGNAL);

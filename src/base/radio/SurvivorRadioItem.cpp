@@ -23,7 +23,7 @@ void SurvivorRadioItem::UpdateTime() {
     TimeAgoLabel->text = Format("{0} {1}", Truncate(ago.TotalMinutes()), L("MinutesAgoLabel"));
     mCheckTime = left.ticks > 0;
     EstimateTimeLabel->text =
-        mCheckTime ? L("EstimateArrivedTimeLabel", Truncate(left.TotalSeconds()) + 1) : L("ArrivedLabel");
+        mCheckTime ? L("EstimateArrivedTimeLabel", Truncate(left.TotalSeconds() + 1)) : L("ArrivedLabel");
 }
 
 void SurvivorRadioItem::OnFrame() {

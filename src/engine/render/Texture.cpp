@@ -2,6 +2,7 @@
 
 #include <SDL_image.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "core/Json.h"
@@ -32,6 +33,12 @@ bool IsPlausible(std::string_view bytes) {
     return false;
 }
 
+/// The library fills what is missing with grey.
+bool IsWhole(std::string_view bytes) {
+    const std::string_view end = bytes.substr(bytes.size() - std::min<std::size_t>(bytes.size(), 1024));
+    return end.find(bytes.starts_with("\x89PNG") ? "IEND" : "\xff\xd9") != end.npos;
+}
+
 }  // namespace
 
 Texture::~Texture() {
@@ -39,7 +46,7 @@ Texture::~Texture() {
 }
 
 Shared<Texture> Texture::Decode(std::string_view bytes) {
-    if (!IsPlausible(bytes)) return nullptr;
+    if (!IsPlausible(bytes) || !IsWhole(bytes)) return nullptr;
     SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1);
     if (!read) return nullptr;
     SDL_Surface* plain = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);

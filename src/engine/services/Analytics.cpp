@@ -1,5 +1,7 @@
 #include "engine/services/Analytics.h"
 
+#include <filesystem>
+
 #include "core/Clock.h"
 #include "core/FileTools.h"
 #include "core/Host.h"
@@ -9,11 +11,17 @@
 
 namespace rovane::Analytics {
 
+constexpr std::uintmax_t longestFile = 1 << 20;
+
 static void Write(const std::string& line) {
     Single<Platform>().events.Add(line);
     Folders& folders = Single<Folders>();
     if (folders.IsPassing()) return;
-    AppendToFile(folders.GetData() + "/analytics.txt", UtcNow().ToText() + " " + line + "\n");
+    const std::string file = folders.GetData() + "/analytics.txt";
+    std::error_code missing;
+    if (const auto size = std::filesystem::file_size(file, missing); !missing && size > longestFile)
+        std::filesystem::rename(file, file + ".old", missing);
+    AppendToFile(file, UtcNow().ToText() + " " + line + "\n");
 }
 
 void Event(const std::string& name, const std::vector<Parameter>& parameters) {

@@ -1,20 +1,38 @@
 #include "engine/services/SignIn.h"
 
-#include <random>
+#include <filesystem>
 
+#include "core/FileTools.h"
+#include "core/Format.h"
 #include "core/Host.h"
 #include "core/Saved.h"
+#include "core/bytes/Secret.h"
+#include "engine/services/Files.h"
 #include "engine/services/Platform.h"
 
 namespace rovane::SignIn {
 
+/// The only key to an account is also the name of an empty file: a full disk has room for that, and nothing
+/// in it can be damaged.
+constexpr std::string_view keyFile = "device-";
+
+static std::string FindKey(const std::string& folder) {
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
+        if (const std::string name = entry.path().filename().string(); name.starts_with(keyFile))
+            return name.substr(keyFile.size());
+    return "";
+}
+
 std::string DeviceId() {
-    std::string id = Single<Platform>().device.id;
-    if (id.empty()) id = Saved::GetText("DeviceId");
-    if (!id.empty()) return id;
-    // Whoever knows it can play this account: not from the game's own source of chance.
-    std::random_device chance;
-    for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[chance() % 16];
+    if (const std::string& id = Single<Platform>().device.id; !id.empty()) return id;
+    const std::string folder = Files::GetDataFolder();
+    std::string id = FindKey(folder);
+    if (id.empty()) {
+        id = Saved::GetText("DeviceId");
+        if (id.empty()) id = MakeSecret();  // whoever knows it can play this account
+        AppendToFile(Format("{0}/{1}{2}", folder, keyFile, id), "");
+    }
     Saved::SetText("DeviceId", id);
     return id;
 }

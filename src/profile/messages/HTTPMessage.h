@@ -13,7 +13,8 @@ ENUM(HTTP_REQUEST_CODE)
 
 /// What travels beside the records, in headers of HTTP. A game or a service may lack either.
 namespace HttpHeader {
-/// Random, and the same each time that a request is sent: whatever happens on the way, it counts once.
+/// Random, and the same each time that a request is sent: whatever happens on the way, it counts once. All
+/// logins of a run share one.
 constexpr const char* Number = "Request-Number";
 /// How many states the account has had. Replies overtake each other; this says which is newer.
 constexpr const char* State = "Account-State";

@@ -92,7 +92,7 @@ void ShopItem::ShowPrice() {
     if (isSale) {
         NewGemLabel->text = std::to_string(gems);
         OldGemLabel->text = Format("[s]{0}[-]", before);
-        SaleLabel->text = Format("-{0}%", Truncate(float(before - gems) * 100 / float(before)));
+        SaleLabel->text = Format("-{0}%", Truncate((float(before) - float(gems)) * 100 / float(before)));
     }
     if (!mItemCfg->NotifyLocalize.empty()) SaleLabel->text = L(mItemCfg->NotifyLocalize);
 }

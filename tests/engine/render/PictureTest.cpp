@@ -325,4 +325,5 @@ TEST(Texture, decodes_only_pictures_of_a_sensible_size) {
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->GetWidth(), 48);
     EXPECT_EQ(picture->GetHeight(), 27);
+    EXPECT_FALSE(Texture::Decode(bytes->substr(0, bytes->size() - 20))) << "the line broke off";
 }

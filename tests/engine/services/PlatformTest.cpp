@@ -45,6 +45,22 @@ TEST(PlatformServices, what_is_saved_and_scheduled_survives_the_end_of_the_progr
               "01/06/2025 12:00:00 GOLD_OUTCOME {\"Gold\": 5, \"SpendOn\": \"Time\", \"SkipTime\": 2.5}\n");
 }
 
+TEST(PlatformServices, the_key_to_an_account_survives_damaged_and_missing_values) {
+    TestHost outer;
+    const std::string folder = Files::GetDataFolder() + "/player", values = folder + "/saved.json";
+    std::filesystem::create_directories(folder);
+    std::string id;
+    for (const std::string text : {"{}", R"({"DeviceId": "0)", R"({"DeviceId": "0"})"}) {
+        EXPECT_TRUE(ReplaceFile(values, text));
+        TestHost start;
+        if (!text.ends_with('}')) start.ExpectError("saved.json.broken");
+        Single<Platform>().device.id = "";
+        Single<Platform>().KeepIn(folder);
+        if (id.empty()) id = SignIn::DeviceId();  // on a full disk: no value is kept
+        EXPECT_EQ(SignIn::DeviceId(), id);
+    }
+}
+
 TEST(PlatformServices, a_data_folder_that_nobody_named_ends_with_its_side) {
     std::string folder;
     {
