@@ -18,6 +18,7 @@ class NotificationScheduler;
 class Texture;
 class WebTextureCallback;
 enum class NotificationId;
+struct BattleVehicleData;
 struct HTTPFindMatchPvPResponse;
 struct HTTPStartGameResponse;
 struct MapBattleData;
@@ -32,6 +33,7 @@ public:
     // --- What screens leave for the battle, and the battle for the screens after it.
     Shared<MapBattleData> mapBattleData;  // of the coming or running battle; never none
     BattleCfg curBattleCfg;
+    List<Shared<BattleVehicleData>> trialColumn = nullptr;  // in place of the scene's: see TrialStart
     List<Shared<PhanThuong>> ListPTEndBattle = List<Shared<PhanThuong>>::Empty();  // won last
     bool unlockChapter = false;  // the last battle has opened a chapter
     /// Sets `mapBattleData`, `curBattleCfg` and, for a food foray, the play mode.

@@ -5,8 +5,10 @@
 #include "app/content/Localization.h"
 #include "core/FileTools.h"
 #include "core/Host.h"
+#include "core/Json.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
+#include "data/player/BattleVehicleData.h"
 #include "engine/resources/OpenContent.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scenes.h"
@@ -29,8 +31,15 @@ void TrialStart::Play(const std::string& scene) {
 
 void TrialStart::PlayAt(const std::string& scene, int zombies, int weapons) {
     BaseManager::Instance()->curBattleCfg = {zombies, float(weapons)};
+    BaseManager::Instance()->trialColumn = nullptr;
     BaseManager::Instance()->SetCurrentSceneName(scene);
     LoadScenePopup::LoadScene(scene, true, true);
+}
+
+void TrialStart::PlayWith(const std::string& scene, int zombies, const std::string& column) {
+    PlayAt(scene, zombies, 0);
+    BaseManager::Instance()->trialColumn =
+        Json::Read<List<Shared<BattleVehicleData>>>(ReadFile(column).value_or(""));
 }
 
 void TrialStart::Speak(const std::string& language) {
@@ -44,6 +53,7 @@ void TrialStart::Speak(const std::string& language) {
 void TrialStart::Describe(Class<TrialStart>& c) {
     METHOD(Play);
     METHOD(PlayAt);
+    METHOD(PlayWith);
     METHOD(Speak);
 }
 COMPONENT(TrialStart);

@@ -114,11 +114,17 @@ static List<std::string> GetVehicleCodes() {
     return codes;
 }
 
+/// Weapons and vehicles there: who begins has won the first chapter, who ends has won them all.
+static int GetUsualLevel(int rank) {
+    constexpr int First = 3, Last = 17;
+    return First + (Last - First) * rank / std::max(Single<GameConfig>().m_PVPCfg.Count() - 1, 1);
+}
+
 List<Shared<NewPvPBattleData>> FindOpponents(UserInfo& user) {
     const List<std::string> codes = GetVehicleCodes();
     const List<std::string> weapons =
         Single<GameConfig>().ShopCfg->GetListWeaponUnlockByChap(user.GetCurrentChapter()->Idx);
-    const auto own = BattleVehicleData::CreateList(user, LoaiDoiHinh::Default);
+    const int vehicles = std::clamp(BattleVehicleData::CreateList(user, LoaiDoiHinh::Default).Count(), 1, 3);
     const int rank = user.pvpSeasonData->CurrrentRank;
     List<Shared<NewPvPBattleData>> opponents = List<Shared<NewPvPBattleData>>::Empty();
     for (const int name : GameRulesHelper::GetRandomDistinctIndices(19, 2)) {
@@ -128,9 +134,9 @@ List<Shared<NewPvPBattleData>> FindOpponents(UserInfo& user) {
         opponent->PlayerName = "PopularName_" + std::to_string(name + 1);
         opponent->Rank = std::max(0, rank + GameRulesHelper::GetRandom(-1, 2));
         opponent->DoiHinh = List<Shared<BattleVehicleData>>::Empty();
-        for (int i = 0; i < std::clamp(own.Count(), 1, 3); ++i) {
-            const int level = own.IsEmpty() ? 1 : own[i]->Level;
-            const auto place = Recruit(other, GameRulesHelper::GetRandom(codes), level, weapons);
+        for (int i = 0; i < vehicles; ++i) {
+            const auto place =
+                Recruit(other, GameRulesHelper::GetRandom(codes), GetUsualLevel(rank), weapons);
             opponent->DoiHinh.Add(BattleVehicleData::CreateList(other, place));
         }
         opponents.Add(opponent);

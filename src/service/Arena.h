@@ -19,7 +19,7 @@ void PassSeason(Account& account);
 /// The player among those who are made up for him, the best first.
 List<Shared<PVPSeasonData>> GetRanking(const UserInfo& user);
 
-/// Two made-up columns about as strong as his.
+/// Two made-up columns with as many vehicles as his, and with what is usual in his rank.
 List<Shared<NewPvPBattleData>> FindOpponents(UserInfo& user);
 
 struct MatchResult {

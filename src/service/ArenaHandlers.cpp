@@ -14,19 +14,17 @@
 
 namespace rovane::Handlers {
 
-/// Each chapter from the one that opens the arena has two maps, with zombies that suit it.
-static std::string ChooseMap(const List<std::string>& maps, int chapter) {
-    const int last = std::max(maps.Count() - 2, 0);
-    const int first = std::min(2 * (chapter - GameConfig::GetPvPUnlockChapter()), last);
-    return maps[first + GameRulesHelper::GetRandom(std::min(2, maps.Count()))];
+/// Each serves two ranks, the first one the lowest.
+static std::string ChooseMap(const List<std::string>& maps, int rank) {
+    return maps[std::min(rank / 2, maps.Count() - 1)];
 }
 
 std::string FindMatchPvP(Account& account, const HTTPRequestBase&, HTTPFindMatchPvPResponse& reply) {
     UserInfo& user = *account.user;
     const List<std::string>& maps = Single<GameConfig>().OtherCfg->PvPMaps;
-    const int chapter = user.GetCurrentChapter()->Idx + 1;
-    if (maps.IsEmpty() || chapter < GameConfig::GetPvPUnlockChapter()) return "Mes_InvalidRequest";
-    account.ledger.arena = ChooseMap(maps, chapter);
+    if (maps.IsEmpty() || user.GetCurrentChapter()->Idx + 1 < GameConfig::GetPvPUnlockChapter())
+        return "Mes_InvalidRequest";
+    account.ledger.arena = ChooseMap(maps, user.pvpSeasonData->CurrrentRank);
     reply.MapName = account.ledger.arena;
     reply.ListOps = FindOpponents(user);
     return "";

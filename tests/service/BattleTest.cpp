@@ -160,14 +160,14 @@ TEST_F(ServiceBattle, the_last_map_opens_the_next_chapter_and_its_forays) {
     };
     EXPECT_GT(find(&MapData::IsFarm)->TimeRemove, UtcNow());
 
-    // The barn: 4 waves of food for 7 each, times the waves.
+    // The barn: 4 waves of food for 9 each, times the waves.
     ASSERT_EQ(Start(find(&MapData::IsFarm)), "");
     EXPECT_EQ(user.DailyActivities->MissionScanCount, 2);
     HTTPRequestEndBattle report = Report(true);
     report.NumWave = 4;
     End(report);
     EXPECT_EQ(user.Gamer->ChestSrc, "FOOD_FORAY");
-    EXPECT_EQ(OpenBoxes().First()->Count, 4 * 4 * 7);
+    EXPECT_EQ(OpenBoxes().First()->Count, 4 * 4 * 9);
 
     // The scrapyard: one of four areas, and of its goods what was dug up.
     const List<Shared<PhanThuong>> area = user.DailyActivities->PhanThuong->PT3;

@@ -19,6 +19,9 @@ struct Row {
     int soldiers;           // that the recommended power counts on
     Rewards prizes = {};    // for the first victory, beside what every victory pays
     float recommended = 0;  // weapon level, when it is not the zombies'
+    // Levels that the zombies have on top, on each difficulty: how good the crews are that come with weapons
+    // of the recommended level differs by what they have found until then.
+    int stronger[Difficulties] = {};
 };
 
 const List<List<Row>> mainMaps = {
@@ -33,21 +36,36 @@ const List<List<Row>> mainMaps = {
       6,
       {Blueprint("BOW_UNCOMMON1", 4), Blueprint("SHIELD_UNCOMMON1", 4), Blueprint("DAGGER_COMMON1", 4),
        Blueprint("PickUp_B1", 4)}}},
-    {{"C2L1", 4, 3, 10, {Blueprint("SHOTGUN_UNCOMMON1", 4), Blueprint("BLUNT_COMMON1", 4)}},
-     {"C2L2", 5, 3, 10, {Blueprint("SPEAR_RARE1", 4), Blueprint("SMG_RARE1", 4), Blueprint("SUV_B1", 6)}},
+    {{"C2L1", 4, 3, 10, {Blueprint("SHOTGUN_UNCOMMON1", 4), Blueprint("BLUNT_COMMON1", 4)}, 4, {-1, 2, 4}},
+     {"C2L2",
+      5,
+      3,
+      10,
+      {Blueprint("SPEAR_RARE1", 4), Blueprint("SMG_RARE1", 4), Blueprint("SUV_B1", 6)},
+      5,
+      {-1, 1, 1}},
      {"C2L3",
       6,
       3,
       10,
-      {Blueprint("MOLOTOV_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("HUNTING_RIFLE_COMMON1", 8)}}},
-    {{"C3L1", 8, 2, 8, {Blueprint("SMG_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("Bus_B1", 8)}, 7},
-     {"C3L2", 9, 3, 10, {Blueprint("SPEAR_RARE1", 8), Blueprint("NAILER_LEGEND1", 8)}, 8},
+      {Blueprint("MOLOTOV_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("HUNTING_RIFLE_COMMON1", 8)},
+      6,
+      {1, 3, 3}}},
+    {{"C3L1",
+      8,
+      2,
+      10,
+      {Blueprint("SMG_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("Bus_B1", 8)},
+      7,
+      {1, 1, 1}},
+     {"C3L2", 9, 3, 14, {Blueprint("SPEAR_RARE1", 8), Blueprint("NAILER_LEGEND1", 8)}, 8, {-1, 0, 1}},
      {"C3L3",
       10,
       4,
       16,
       {Blueprint("NAILER_LEGEND1", 8), Blueprint("SHOTGUN_UNCOMMON1", 8), Chest("Chest_Safe")},
-      8}},
+      8,
+      {1, 3, 1}}},
 };
 
 // These stand in every chapter; their zombies are that much above the level of the list below.
@@ -87,10 +105,10 @@ Shared<MapCfg> MakeMap(const Row& row, int index, int zombies) {
     map->Index = index;
     map->Name = row.name;
     const float recommended = row.recommended > 0 ? row.recommended : float(zombies);
-    map->BattleConfig = {zombies, recommended};
+    map->BattleConfig = {zombies + row.stronger[0], recommended};
     map->MaxVehiclePlay = row.vehicles;
-    map->OffenseRecommend = Grown(22 * float(row.soldiers), zombies);
-    map->DefenseRecommend = Grown(24 * float(row.soldiers), zombies);
+    map->OffenseRecommend = Grown(22 * float(row.soldiers), map->BattleConfig.ZombieLevel);
+    map->DefenseRecommend = Grown(24 * float(row.soldiers), map->BattleConfig.ZombieLevel);
     return map;
 }
 
@@ -106,9 +124,13 @@ void Join(Rewards& rewards, const Reward& more) {
 
 Shared<MapCfg> MakeMainMap(const Row& row, int index) {
     const Shared<MapCfg> map = MakeMap(row, index, row.zombies);
-    const BattleCfg& normal = map->BattleConfig;
-    map->BattleMediumConfig = {normal.ZombieLevel + LevelsHarder, normal.RecommendPL + LevelsHarder};
-    map->BattleHardConfig = {normal.ZombieLevel + 2 * LevelsHarder, normal.RecommendPL + 2 * LevelsHarder};
+    const auto harder = [&](int difficulty) {
+        const int levels = difficulty * LevelsHarder;
+        return BattleCfg{row.zombies + levels + row.stronger[difficulty],
+                         map->BattleConfig.RecommendPL + float(levels)};
+    };
+    map->BattleMediumConfig = harder(1);
+    map->BattleHardConfig = harder(2);
     for (int difficulty = 0; difficulty < Difficulties; ++difficulty) {
         const int harder = difficulty * LevelsHarder;
         Rewards rewards = CloneRewards(row.prizes);  // first: the map shows the first reward at its mark

@@ -17,19 +17,30 @@ struct Work {
     CraftType type;
     double food, foodGrowth;
     int parts, moreParts;  // for the first step, and on top for each further one
+    double partsGrowth;    // from the late steps on, in place of that
     double seconds, secondsGrowth;
     // Crafting at a level costs the last step up to it, and on top of that:
     double craftFood;  // times the food of that step
     int craftParts;
     double craftTime;  // times its time, in all
 
-    int FoodFrom(int level) const { return Tidy(food * std::pow(foodGrowth, level)); }
-    int PartsFrom(int level) const { return parts + moreParts * std::max(level - 1, 0); }
+    // From here on parts grow as fast as they are found, and food no faster than it comes in.
+    static constexpr int Late = 8;
+    static constexpr double LateFoodGrowth = 1.5;
+
+    int FoodFrom(int level) const {
+        return Tidy(food * std::pow(foodGrowth, std::min(level, Late)) *
+                    std::pow(LateFoodGrowth, std::max(level - Late, 0)));
+    }
+    int PartsFrom(int level) const {
+        const int early = parts + moreParts * std::max(std::min(level, Late) - 1, 0);
+        return Tidy(early * std::pow(partsGrowth, std::max(level - Late, 0)));
+    }
     int TimeFrom(int level) const { return Tidy(seconds * std::pow(secondsGrowth, level)); }
 };
 
-const Work weaponWork{CraftType::Weapon, 30, 1.55, 4, 6, 20, 1.5, 0.5, 2, 1.5};
-const Work vehicleWork{CraftType::Vehicle, 60, 1.47, 4, 3, 30, 1.5, 1, 1, 2};
+const Work weaponWork{CraftType::Weapon, 30, 1.55, 4, 6, 1.22, 20, 1.5, 0.5, 2, 1.5};
+const Work vehicleWork{CraftType::Vehicle, 60, 1.47, 4, 3, 1.35, 30, 1.5, 1, 1, 2};
 
 // Experience for an item brought to level l, times l. The first club stands for all weapons.
 constexpr int WeaponExperience = 6, VehicleExperience = 10, BuildingExperience = 20;

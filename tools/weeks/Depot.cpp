@@ -241,7 +241,9 @@ void Player::TendFields(double pause) {
         Tap("/PlantCrops", sow);
     } else if (fields->IsRipe() &&
                user.Gamer->Food + fields->GetFoodCanHavest() <= 1.3 * double(user.Gamer->MaxFood)) {
+        const std::int64_t before = user.Gamer->Food;
         Tap("/FinishPlantCrops", HTTPRequestPlantCrops());
+        harvested += user.Gamer->Food - before;
         if (!sow.VPName.empty() && fields->VPName != sow.VPName) Tap("/PlantCrops", sow);
     }
 }

@@ -7,37 +7,42 @@ namespace {
 
 struct Map {
     const char* name;
-    double even;  // levels above its zombies at which half of all battles are won
+    double even[3];  // levels above the recommended one at which half of all battles are won, by difficulty
 };
-// From C1L5 on each was fought 36 times with weapons a level below the recommended ones and 36 times at that
-// level, in equal parts on normal, hard and insane; won of those battles: see the remarks. Steepness is what
-// fits them best. The first maps are won by everybody; side maps and forays rest on a few battles only.
+// Chapters 2 and 3 were fought with the columns that the careful player sends there at that time: 1300
+// battles, with weapons of the recommended level and a level below. Steepness is what fits them best. The
+// first maps are won by everybody; side maps and forays rest on a few battles only.
 constexpr Map maps[] = {
-    {"C1L0", -5},     {"C1L1", -5},     {"C1L2", -5},
-    {"C1L3", -5},     {"C1L4", -3},     {"C1L5", -0.65},  // 9 and 32
-    {"C2L1", -0.75},                                      // 8 and 36
-    {"C2L2", -0.5},                                       // 0 and 32
-    {"C2L3", -0.65},                                      // 7 and 34
-    {"C3L1", -1.65},                                      // 9 and 32
-    {"C3L2", -1.7},                                       // 8 and 36
-    {"C3L3", -2.55},                                      // 0 and 34
-    {"S_School", -4}, {"S_Clinic", -2},
+    {"C1L0", {-5}},
+    {"C1L1", {-5}},
+    {"C1L2", {-5}},
+    {"C1L3", {-5}},
+    {"C1L4", {-3}},
+    {"C1L5", {-0.8}},
+    {"C2L1", {-0.75, -0.6, -0.25}},
+    {"C2L2", {-1, -1.05, -1.05}},
+    {"C2L3", {-0.8, -0.85, -0.4}},
+    {"C3L1", {-0.6, -0.85, -0.8}},
+    {"C3L2", {-0.9, -0.7, -0.9}},
+    {"C3L3", {-0.7, -0.15, -0.9}},
+    {"S_School", {-4}},
+    {"S_Clinic", {-2}},
 };
-constexpr double Steepness = 4;
+constexpr double Steepness = 2.1;
 
-double GetEven(const std::string& map) {
+double GetEven(const std::string& map, int difficulty) {
     constexpr double OtherMaps = -2.5;
     for (const Map& each : maps)
-        if (each.name == map) return each.even;
+        if (each.name == map) return each.even[std::clamp(difficulty, 0, 2)];
     return OtherMaps;
 }
 
 }  // namespace
 
-double GetOdds(const std::string& map, double levelsAbove) {
-    return 1 / (1 + std::exp(-Steepness * (levelsAbove - GetEven(map))));
+double GetOdds(const std::string& map, int difficulty, double levelsAbove) {
+    return 1 / (1 + std::exp(-Steepness * (levelsAbove - GetEven(map, difficulty))));
 }
 
-double GetLosses(const std::string& map, double levelsAbove, bool isWon) {
-    return isWon ? std::clamp(0.6 - 0.2 * (levelsAbove - GetEven(map)), 0.0, 1.0) : 0.9;
+double GetLosses(const std::string& map, int difficulty, double levelsAbove, bool isWon) {
+    return isWon ? std::clamp(0.55 - 0.15 * (levelsAbove - GetEven(map, difficulty)), 0.0, 1.0) : 0.9;
 }

@@ -7,13 +7,15 @@
 #include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
+#include "data/player/PVPSeasonData.h"
 
 using namespace rovane;
 
 constexpr double Session = 600, Day = 24 * 3600;
 constexpr double beginnings[] = {0, 15000, 30000, 45000, 55000};  // from seven in the morning on
 
-Player::Player(const Kind& kind, unsigned seed) : kind(kind), link(seed), user(*link.user), dice(seed) {}
+Player::Player(const Kind& kind, unsigned seed, std::string folder)
+    : kind(kind), folder(std::move(folder)), link(seed), user(*link.user), dice(seed) {}
 
 void Player::Spend(double seconds) {
     link.Wait(seconds);
@@ -41,7 +43,8 @@ void Player::PlaySession(double pause) {
         const bool hasTime = left > Longest;
         const bool isHungry = user.Gamer->Food < user.Gamer->MaxFood * 6 / 10;
         if (hasTime && (DriveToMainMap() || (isHungry && DriveForFood()) || DriveForParts())) continue;
-        if (DefendFence() || (hasTime && (DriveToSideMap() || FightInArena()))) continue;
+        if (DefendFence()) continue;
+        if (hasTime && ((battles % 3 == 2 && FightInArena()) || DriveToSideMap() || FightInArena())) continue;
         Spend(30);
     }
     left = 0;
@@ -52,8 +55,9 @@ void Player::PlaySession(double pause) {
 // --- The table
 
 const char* const Player::Heading =
-    "| day | won on normal, hard, insane | player | office, tools, garage, store, tents | column | food | "
-    "Handles, Springs, Bolts | gems | people | battles won, people lost | made or raised | wants |\n"
+    "| day | won on normal, hard, insane | player | office, tools, garage, store, tents | column | food; "
+    "from fields, from fights | "
+    "Handles, Springs, Bolts | gems | people | battles won, people lost; arena | made or raised | wants |\n"
     "|---|---|---|---|---|---|---|---|---|---|---|---|\n";
 
 std::string Player::Report(int day) {
@@ -66,10 +70,12 @@ std::string Player::Report(int day) {
     for (const char* name : {"B_Headquarters", "B_WeaponWorkshop", "B_Vehicle", "B_FoodStorage", "B_Tent"})
         row += Format(" {0}", GetLevel(name));
     row += Format(" | {0} of level {1} ", column.crew, std::round(10 * column.level) / 10);
-    row += Format("| {0}/{1} | {2} {3} {4} ", user.Gamer->Food, user.Gamer->MaxFood, Count("VP_Blunt_Part"),
-                  Count("VP_Gun_Part"), Count("VP_Car_Part"));
+    row += Format("| {0}/{1}; {2}, {3} ", user.Gamer->Food, user.Gamer->MaxFood, harvested, foughtFor);
+    row += Format("| {0} {1} {2} ", Count("VP_Blunt_Part"), Count("VP_Gun_Part"), Count("VP_Car_Part"));
     row += Format("| {0} | {1}/{2} ", user.Gamer->Gem, user.Gamer->Survivor, user.Gamer->MaxSurvivor);
-    row += Format("| {0}/{1}, {2} | {3} | {4} |\n", victories, battles, fallen, steps, GetWish());
+    row += Format("| {0}/{1}, {2}; rank {3} ", victories, battles, fallen, user.pvpSeasonData->CurrrentRank);
+    row += Format("| {0} | {1} |\n", steps, GetWish());
     battles = victories = fallen = steps = 0;
+    harvested = foughtFor = 0;
     return row;
 }

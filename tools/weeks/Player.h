@@ -18,7 +18,8 @@ struct MapData;
 /// in which order is written as he would say it; whether it works is the service's business.
 class Player {
 public:
-    Player(const Kind& kind, unsigned seed);
+    /// The columns that he sends to the main maps are written into the folder, if any: for tools/battles.sh.
+    Player(const Kind& kind, unsigned seed, std::string folder);
     void PlayDay(int day);
     std::string Report(int day);  // a row of the table, for the time since the last one
 
@@ -64,13 +65,14 @@ private:
     Column FillColumn(int vehicles, int crew = 99) const;
     struct Goal {
         rovane::Shared<rovane::MapData> map;  // none: all are won
-        int difficulty = 0, zombies = 0, level = 99, soldiers = 0;
+        int difficulty = 0, level = 99, soldiers = 0;
         std::string name;
     };
     Goal FindGoal() const;
-    bool Fight(const rovane::Shared<rovane::MapData>& map, const Column& column, int zombies, double seconds,
+    bool Fight(const rovane::Shared<rovane::MapData>& map, const Column& column, int level, double seconds,
                int kills, int waves = 0, const Rewards& goods = nullptr);
     bool DriveToMainMap();
+    void Keep(const Column& column, const Goal& goal) const;
     bool DriveToSideMap();
     bool DriveForFood();
     bool DriveForParts();
@@ -86,6 +88,7 @@ private:
     int GetLevel(const char* building) const;
 
     const Kind kind;
+    const std::string folder;
     Link link;
     rovane::UserInfo& user;
     std::mt19937 dice;
@@ -94,4 +97,5 @@ private:
     int fields = 2;   // built so far
     int steps = 0;    // things made better or new since the last report
     int battles = 0, victories = 0, fallen = 0;
+    std::int64_t harvested = 0, foughtFor = 0;  // food since then
 };

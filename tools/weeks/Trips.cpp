@@ -4,12 +4,15 @@
 #include "Odds.h"
 #include "Player.h"
 #include "core/Clock.h"
+#include "core/FileTools.h"
 #include "core/Format.h"
+#include "core/Json.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/ChapterCfg.h"
 #include "data/config/MapCfg.h"
 #include "data/config/VehicleCfg.h"
+#include "data/player/BattleVehicleData.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/DoiHinhInfo.h"
 #include "data/player/GamerData.h"
@@ -24,7 +27,7 @@ using namespace rovane;
 
 constexpr double Growth = 1.15;  // of power, by level
 
-/// The largest vehicles, the highest weapons.
+/// The largest vehicles, the highest weapons, and somebody in each.
 Player::Column Player::FillColumn(int most, int people) const {
     std::vector<Vehicle> vehicles;
     for (const Vehicle& each : user.ListVehicle)
@@ -38,17 +41,18 @@ Player::Column Player::FillColumn(int most, int people) const {
     people = std::min({people, user.Gamer->Survivor, int(weapons.size())});
 
     Column column;
-    for (int i = 0; i < most && column.crew < people; ++i) {
-        const auto place = VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicles[std::size_t(i)]);
-        for (const Shared<SoldierDoiHinhInfo>& seat : place->ListSolider) {
-            if (column.crew == people) break;
-            const Weapon& weapon = weapons[std::size_t(column.crew++)];
-            seat->WeaponID = weapon->WeaponID;
-            column.level += weapon->Level;
-        }
-        column.vehicles.Add(place);
+    for (int i = 0; i < most && i < people; ++i) {
+        column.vehicles.Add(VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicles[std::size_t(i)]));
         column.ids.Add(vehicles[std::size_t(i)]->ID);
     }
+    constexpr int MostSeats = 6;
+    for (int seat = 0; seat < MostSeats; ++seat)
+        for (const Shared<VehicleDoiHinhInfo>& place : column.vehicles) {
+            if (column.crew == people || seat >= place->ListSolider.Count()) continue;
+            const Weapon& weapon = weapons[std::size_t(column.crew++)];
+            place->ListSolider[seat]->WeaponID = weapon->WeaponID;
+            column.level += weapon->Level;
+        }
     if (column.crew > 0) column.level /= column.crew;
     return column;
 }
@@ -65,17 +69,13 @@ Player::Goal Player::FindGoal() const {
         if (battle.RecommendPL >= float(goal.level)) continue;
         // The card's power is that of so many.
         const double each = 22 * std::pow(Growth, cfg->BattleConfig.ZombieLevel - 1);
-        goal = {map,
-                difficulty,
-                battle.ZombieLevel,
-                int(battle.RecommendPL),
-                int(std::lround(cfg->OffenseRecommend / each)),
+        goal = {map, difficulty, int(battle.RecommendPL), int(std::lround(cfg->OffenseRecommend / each)),
                 map->CodeName + difficulties[std::clamp(difficulty, 0, 2)]};
     }
     return goal;
 }
 
-bool Player::Fight(const Shared<MapData>& map, const Column& column, int zombies, double seconds, int kills,
+bool Player::Fight(const Shared<MapData>& map, const Column& column, int level, double seconds, int kills,
                    int waves, const Rewards& goods) {
     HTTPRequestGoToMission start;
     start.MapData = map;
@@ -84,15 +84,15 @@ bool Player::Fight(const Shared<MapData>& map, const Column& column, int zombies
     start.PhanThuong = goods;
     if (!link.Send("/GoToMission", start)) return false;
 
-    const double above = column.level + kind.skill - zombies;
+    const double above = column.level + kind.skill - level;
+    const int difficulty = map->IsMain ? user.listChapter->ListChapter[map->ChapIdx]->Diff : 0;
     const auto roll = [this] { return std::uniform_real_distribution<double>()(dice); };
     HTTPRequestEndBattle end;
     end.MapID = map->ID;
-    end.IsWin = roll() < GetOdds(map->CodeName, above);
+    end.IsWin = roll() < GetOdds(map->CodeName, difficulty, above);
     end.NumZombieKill = end.IsWin ? kills : kills / 2;
-    end.NumSurvivorDie =
-        std::min(column.crew,
-                 int(std::lround(GetLosses(map->CodeName, above, end.IsWin) * column.crew * (0.5 + roll()))));
+    const double losses = GetLosses(map->CodeName, difficulty, above, end.IsWin);
+    end.NumSurvivorDie = std::min(column.crew, int(std::lround(losses * column.crew * (0.5 + roll()))));
     end.NumWave = waves;
     end.Mode = map->GetPlayMode();
     end.ListPTFarm2 = goods;
@@ -101,12 +101,23 @@ bool Player::Fight(const Shared<MapData>& map, const Column& column, int zombies
     link.Refresh();
     end.BattleCode = GameConfig::MakeBattleSignature(user.Gamer->BattleCode, user.GID, end.MapID, end.IsWin,
                                                      end.NumZombieKill, end.NumSurvivorDie, end.Mode);
+    const std::int64_t before = user.Gamer->Food;
     if (!link.Send("/EndBattle", end)) return false;
     ++battles;
     victories += end.IsWin;
     fallen += end.NumSurvivorDie;
     OpenBoxes();
+    foughtFor += user.Gamer->Food - before;
     return true;
+}
+
+/// The first one that goes there.
+void Player::Keep(const Column& column, const Goal& goal) const {
+    const std::string path = Format("{0}/{1}_{2}.json", folder, goal.map->CodeName, goal.difficulty);
+    if (folder.empty() || ReadFile(path)) return;
+    auto battle = List<Shared<BattleVehicleData>>::Empty();
+    for (const auto& place : column.vehicles) battle.Add(BattleVehicleData::CreateList(user, place));
+    ReplaceFile(path, Json::Write(battle), Readers::All);
 }
 
 bool Player::DriveToMainMap() {
@@ -114,14 +125,15 @@ bool Player::DriveToMainMap() {
     if (!goal.map) return false;
     const int vehicles = goal.map->GetMapCfg()->MaxVehiclePlay;
     Column column = FillColumn(vehicles);
-    const int fewest = int(std::ceil(0.8 * std::min(goal.soldiers, 4 * vehicles)));
-    // Rather a few less than one with a poor weapon.
+    const int fewest = std::min(goal.soldiers, 4 * vehicles);
+    // Rather none too many than one with a poor weapon: the game warns of a low average.
     while (column.level < goal.level && column.crew > fewest) column = FillColumn(vehicles, column.crew - 1);
     // Each defeat makes him come back with better weapons, up to a little more than the card asks for.
     const double wanted = std::min(goal.level - kind.courage + 0.5 * defeats, goal.level + 1.0);
     if (column.crew < fewest || column.level < wanted) return false;
+    Keep(column, goal);
     const int before = victories;
-    const bool isOver = Fight(goal.map, column, goal.zombies, 165, 70);
+    const bool isOver = Fight(goal.map, column, goal.level, 165, 70);
     defeats = victories > before ? 0 : defeats + 1;
     return isOver;
 }
@@ -191,21 +203,28 @@ bool Player::DefendFence() {
         end.BattleCode = GameConfig::MakeBattleSignature(user.Gamer->BattleCode, user.GID, "", end.IsWin,
                                                          end.NumZombieKill, 0, end.Mode);
         Spend(65);
+        const std::int64_t before = user.Gamer->Food;
         const bool isOver = link.Send("/EndBattle", end);
         OpenBoxes();
+        foughtFor += user.Gamer->Food - before;
         return isOver;
     }
     return false;
 }
 
 bool Player::FightInArena() {
-    constexpr double Odds = 0.6;
     if (user.GetCurrentChapter()->Idx == 0) return false;
+    // In each rank they are two levels stronger. Who is a level above them wins three of four.
+    const double above = FillColumn(3).level + kind.skill - (3 + 2 * user.pvpSeasonData->CurrrentRank);
+    const double odds = 1 / (1 + std::exp(-above));
+    if (odds < 0.3) return false;
     HTTPRequestEndPvPBattle end;
     end.Map = link.Ask<HTTPFindMatchPvPResponse>("/FindMatchPvP", HTTPRequestBase()).MapName;
-    end.IsWin = std::uniform_real_distribution<double>()(dice) < Odds;
-    Spend(180);
+    end.IsWin = std::uniform_real_distribution<double>()(dice) < odds;
+    Spend(80);
     const bool isOver = link.Send("/EndPvPBattle", end);
+    ++battles;
+    victories += end.IsWin;
     OpenBoxes();
     return isOver;
 }

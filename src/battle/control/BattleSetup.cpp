@@ -127,7 +127,10 @@ Routine GameManager::SpawnColumnRoutine() {
         if (app->curBattleCfg.ZombieLevel > 0) {  // whoever tries the scene asks for other levels
             RecommendPL += float(app->curBattleCfg.ZombieLevel - ZombieLevel);  // as on harder difficulties
             ZombieLevel = app->curBattleCfg.ZombieLevel;
-            SetLevels(ListVehicleData, int(app->curBattleCfg.RecommendPL));
+            if (app->trialColumn)
+                ListVehicleData = app->trialColumn;
+            else
+                SetLevels(ListVehicleData, int(app->curBattleCfg.RecommendPL));
         }
         PrepareSceneColumn();
     } else if (isMission || mode == EPlayMode::NewPvP) {
