@@ -9,6 +9,7 @@
 #include "app/platform/TextureDownloader.h"
 #include "app/settings/MusicPlayer.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "core/Saved.h"
@@ -46,7 +47,7 @@
 
 namespace rovane {
 
-constexpr const char* CommonBundle = "bundle_resources";
+constexpr const char* CommonBundle = "bundle_resources"_text;
 
 BaseManager::BaseManager() : mapBattleData(New<MapBattleData>()) {}
 BaseManager::~BaseManager() = default;
@@ -162,7 +163,7 @@ void BaseManager::ApplyStartGameResponse(const HTTPStartGameResponse& reply) {
 void BaseManager::CompleteStartup() {
     startupComplete = true;
     const Ref<StartScreen> screen = ScreenManager::Find<StartScreen>();
-    if (screen) screen->road->ShowMessage(L("Mes_LoggingIn"), 1);
+    if (screen) screen->road->ShowMessage(L("Mes_LoggingIn"_text), 1);
     if (Saved::GetInt("ReadTOS")) return ContinueToLogin();
     if (screen) screen->sign->SetActive(false);  // it would look out from behind
     TOSPopup::Create(false);                     // it leads on to the login
@@ -269,7 +270,7 @@ void BaseManager::StartAssetLoad(const AssetKind& kind, const std::string& path,
 }
 
 Asset<AudioClip> BaseManager::LoadSound(const std::string& path) const {
-    return LoadAsset<AudioClip>(path, "bundle_sound");
+    return LoadAsset<AudioClip>(path, "bundle_sound"_text);
 }
 
 Ref<Object> BaseManager::LoadTemplate(const std::string& path) const {

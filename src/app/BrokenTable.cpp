@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "core/CodeName.h"
 #include "core/FileTools.h"
 #include "core/bytes/Digests.h"
 #include "engine/resources/ContentFiles.h"
@@ -9,7 +10,7 @@
 
 namespace rovane {
 
-constexpr const char *TablePack = "bundle_configs", *Manifest = "config";
+constexpr const char *TablePack = "bundle_configs"_text, *Manifest = "config";
 
 static std::vector<PackedFile> Unpack(const std::string& file) {
     const Shared<ContentFiles> files = ContentFiles::OfZip(file);

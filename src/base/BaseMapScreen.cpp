@@ -7,6 +7,7 @@
 #include "base/buildings/BuildingOnClickPanel.h"
 #include "base/buildings/ButtonBuildingPanel.h"
 #include "base/buildings/PlaceableBuilding.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -89,7 +90,7 @@ void BaseMapScreen::OnDeactive() {
 }
 
 void BaseMapScreen::OnComeBack() {
-    YesNoPopup::Create({.message = L("QuitApplicationConfirm"),
+    YesNoPopup::Create({.message = L("QuitApplicationConfirm"_text),
                         .yesAction = [] { BaseManager::Instance()->QuitApplication(); }});
 }
 
@@ -310,7 +311,7 @@ void BaseMapScreen::ArenaOnClick() {
 }
 
 bool BaseMapScreen::GotoPvP() {
-    MessagePopup::Create(L("Mes_LockPvPRovane"));
+    MessagePopup::Create(L("Mes_LockPvPRovane"_text));
     return false;
 }
 
@@ -325,7 +326,7 @@ void BaseMapScreen::SettingClick() {
 /// The buttons along the border are there before the buildings.
 static bool IsBuilt(const std::string& building) {
     if (User().FindBuilding(building)) return true;
-    MessagePopup::Create(L("GUI_BuildFirst", GameConfig::GetDisplayName(building)));
+    MessagePopup::Create(L("GUI_BuildFirst"_text, GameConfig::GetDisplayName(building)));
     return false;
 }
 

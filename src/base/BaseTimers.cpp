@@ -1,5 +1,6 @@
 #include "base/BaseMapControler.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/player/BuildingInfo.h"
@@ -96,7 +97,7 @@ Routine BaseMapControler::CropsReadyRoutine() {
     const std::optional<DateTime> ripe = crops ? DateTime::Parse(crops->ThoiGianThuHoach) : std::nullopt;
     if (ripe && !crops->VPName.empty() && *ripe <= ServerNow()) {
         IsCropsReadyNotified = true;
-        Popups::ShowNotice(L("GUI_FinishedPlantReadyForHarvest"), 2);
+        Popups::ShowNotice(L("GUI_FinishedPlantReadyForHarvest"_text), 2);
     }
     co_await NextFrame();
 }

@@ -1,5 +1,6 @@
 #include "base/BulletinBoardPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/player/MailData.h"
 #include "engine/widgets/Label.h"
@@ -37,7 +38,7 @@ void BulletinBoardPopup::MoveOn(const Ref<Object>& shown) {
 
 static std::string ToLongDate(DateTime time) {
     const std::string text = time.ToText();  // MM/dd/yyyy
-    return L("GUI_LongDate", std::stoi(text.substr(3, 2)), L("Month_" + text.substr(0, 2)),
+    return L("GUI_LongDate"_text, std::stoi(text.substr(3, 2)), L("Month_" + text.substr(0, 2)),
              text.substr(6, 4));
 }
 

@@ -3,6 +3,7 @@
 #include "base/BaseMapScreen.h"
 #include "base/UnfinishedBattle.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
@@ -201,7 +202,7 @@ static void FinishBuildingStep(UserInfo& user, const std::string& step) {
 }
 
 static void SayGoodbye() {
-    OKPopup::Create(L("Mes_YouHaveFinishedTut"), [] {
+    OKPopup::Create(L("Mes_YouHaveFinishedTut"_text), [] {
         UserInfo& user = User();
         user.Gamer->CompleteTutorial("Tutorial_ShowPopup");
         AnalyticsTracker::LogTutorialCompleted();

@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "battle/control/GameManager.h"
+#include "core/CodeName.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -69,22 +70,22 @@ static void Retreat(const Shared<MapData>& map) {
 }
 
 static void AskToRetreat(const Shared<MapData>& map) {
-    YesNoPopup::Create({.message = L("Mes_LostSoldierWhenRetreat"),
+    YesNoPopup::Create({.message = L("Mes_LostSoldierWhenRetreat"_text),
                         .yesAction = [map] { Retreat(map); },
                         .noAction = [] { ShowRemainBattle(); },
-                        .yesStr = L("GUI_YesRetreatBattle"),
-                        .noStr = L("GUI_NoRetreatBattle")});
+                        .yesStr = L("GUI_YesRetreatBattle"_text),
+                        .noStr = L("GUI_NoRetreatBattle"_text)});
 }
 
 void ShowRemainBattle() {
     const Shared<MapData> map = User().GetCurrentMissionMap();
     if (!map || map->ChapIdx < 0) return;
     if (map->ChapIdx == 0) return Restart(map, false);
-    YesNoPopup::Create({.message = L("Mes_RestartBattle"),
+    YesNoPopup::Create({.message = L("Mes_RestartBattle"_text),
                         .yesAction = [map] { Restart(map, true); },
                         .noAction = [map] { AskToRetreat(map); },
-                        .yesStr = L("GUI_YesRestartBattle"),
-                        .noStr = L("GUI_NoRestartBattle")});
+                        .yesStr = L("GUI_YesRestartBattle"_text),
+                        .noStr = L("GUI_NoRestartBattle"_text)});
 }
 
 }  // namespace rovane

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/FileTools.h"
 #include "core/Format.h"
 #include "core/JsonPlace.h"
@@ -28,6 +29,11 @@ ContentCheck::Source::Source(Step step) {
 ContentCheck::Rule::Rule(Step step) {
     Rules().push_back(step);
 }
+
+static const ContentCheck::Rule namesInTheCode([](ContentCheck& check) {
+    for (const CodeName* each = CodeName::first; each; each = each->next)
+        check.Expect("the program's code", each->kind, each->name);
+});
 
 int ContentCheck::Run() {
     for (const Steps* steps : {&Sources(), &Rules()}) {

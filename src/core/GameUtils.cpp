@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 
 namespace rovane::GameUtils {
@@ -14,10 +15,10 @@ std::string FormatTimeSpan(TimeSpan span) {
     const struct {
         const char* key;
         int count;
-    } parts[] = {{"TimeFormat_Ngay", span.Days()},
-                 {"TimeFormat_Gio", span.Hours()},
-                 {"TimeFormat_Phut", span.Minutes()},
-                 {"TimeFormat_Giay", span.Seconds()}};
+    } parts[] = {{"TimeFormat_Ngay"_text, span.Days()},
+                 {"TimeFormat_Gio"_text, span.Hours()},
+                 {"TimeFormat_Phut"_text, span.Minutes()},
+                 {"TimeFormat_Giay"_text, span.Seconds()}};
     std::string text;
     for (const auto& part : parts)
         if (part.count > 0) text += L(part.key, part.count);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/BaseManager.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Random.h"
 #include "core/Texts.h"
@@ -218,7 +219,7 @@ void CustomizeDoiHinhScreen::ShowVehicleLimit() {
     if (limit == 0) return;
     MaxVehicleObj->SetActive(true);
     const char* const count = playing == limit ? ": [2EEADFFF]{0} / {1}[-]" : ": {0} / {1}";
-    MaxVehicleLabel->text = L("Mes_MaxVehiclePlayThisMap", limit) + Format(count, playing, limit);
+    MaxVehicleLabel->text = L("Mes_MaxVehiclePlayThisMap"_text, limit) + Format(count, playing, limit);
 }
 
 // --- the two views

@@ -1,6 +1,7 @@
 #include "formation/DragVehicleDoiHinhItem.h"
 
 #include "app/ScreenSound.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -24,7 +25,7 @@ void DragVehicleDoiHinhItem::Set(const Shared<VehicleData>& vehicle, const OnDro
     mOnDragToDoiHinh = onDrop;
     mOnSelectVehicle = onSelect;
     NameLabel->text = GameConfig::GetDisplayName(vehicle->Name);
-    LevelLabel->text = L("ShortLevelLabel") + std::to_string(vehicle->Level);
+    LevelLabel->text = L("ShortLevelLabel"_text) + std::to_string(vehicle->Level);
     if (ItemRootModel)
         for (const Ref<Object>& child : std::vector(ItemRootModel->Children())) Destroy(child);
     VCfg = Single<GameConfig>().m_vehicleCfg.Find(vehicle->Name);

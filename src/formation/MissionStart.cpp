@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "app/BaseManager.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -49,7 +50,8 @@ void CustomizeDoiHinhScreen::btnGo_OnClick() {
 bool CustomizeDoiHinhScreen::RefuseDamagedVehicles() const {
     for (const Shared<VehicleData>& vehicle : User().ListVehicle) {
         if (vehicle->HP != 0 || !User().ListDoiHinhPlay.Contains(vehicle->ID)) continue;
-        MessagePopup::Create(L("Mess_DoiHinhChuaXeDangSuaChua", GameConfig::GetDisplayName(vehicle->Name)));
+        MessagePopup::Create(
+            L("Mess_DoiHinhChuaXeDangSuaChua"_text, GameConfig::GetDisplayName(vehicle->Name)));
         return true;
     }
     return false;
@@ -78,9 +80,9 @@ CustomizeDoiHinhScreen::Crews CustomizeDoiHinhScreen::CountCrews() const {
 
 bool CustomizeDoiHinhScreen::RefuseCrews(const Crews& crews) const {
     if (crews.isVehicleUnarmed || crews.survivors == 0)
-        return ShowRefusal("Mes_NeedAtLessOneSurvivorToStart");
+        return ShowRefusal("Mes_NeedAtLessOneSurvivorToStart"_text);
     if (User().GetMaxSurvivor() < crews.survivors) {
-        OKPopup::Create(L("Mes_NotEnoughSurvivorUpgradeTent"));
+        OKPopup::Create(L("Mes_NotEnoughSurvivorUpgradeTent"_text));
         return true;
     }
     const int atHome = User().Gamer->Survivor;
@@ -95,7 +97,7 @@ void CustomizeDoiHinhScreen::OnFinishCustomizeAndGoToMission() {
     if (ShowRefusal(User().SaveFormation(User().CreateFormationInfo(GetColumn(), LoaiDH)))) return;
     if (mMapCfg && mMapCfg->IsPvPRovane) {
         if (CountCrews().survivors == 0)
-            ShowRefusal("Mes_NeedAtLessOneSurvivorToStart");
+            ShowRefusal("Mes_NeedAtLessOneSurvivorToStart"_text);
         else
             StartArena();
         return;
@@ -112,7 +114,7 @@ void CustomizeDoiHinhScreen::OnFinishCustomizeAndGoToMission() {
 
     const float recommended = app->curBattleCfg.RecommendPL;
     if (recommended <= float(crews.levels) / float(crews.survivors)) return SendMission(request);
-    YesNoPopup::Create({.message = L("Mess_KhongDuWeaponLevelRecommand", int(std::ceil(recommended))),
+    YesNoPopup::Create({.message = L("Mess_KhongDuWeaponLevelRecommand"_text, int(std::ceil(recommended))),
                         .yesAction = {this, [this, request] { SendMission(request); }}});
 }
 

@@ -1,5 +1,6 @@
 #include "formation/SelectVehiclePopup.h"
 
+#include "core/CodeName.h"
 #include "data/GameConfig.h"
 #include "engine/widgets/Label.h"
 #include "ui/goods/VehicleAvatar.h"
@@ -10,7 +11,7 @@ void SelectVehicleItem::Set(const Shared<VehicleData>& vehicle) {
     Data = vehicle;
     VAvatar->setData(vehicle);
     NameLabel->text = GameConfig::GetDisplayName(vehicle->Name);
-    LevelLabel->text = L("Level2CLabel", vehicle->Level);
+    LevelLabel->text = L("Level2CLabel"_text, vehicle->Level);
 }
 
 void SelectVehicleItem::Describe(Class<SelectVehicleItem>& c) {
@@ -37,7 +38,7 @@ void SelectVehiclePopup::SetGUI(const OnSelected& onSelected, const List<std::st
     const auto order = [column = user.GetDefaultFormation()](const auto& a, const auto& b) {
         return GameConfig::CompareVehicles(a, b, column);
     };
-    Show(user.ListVehicle, &VehicleData::ID, fits, order, "Mes_DontHaveVehilce");
+    Show(user.ListVehicle, &VehicleData::ID, fits, order, "Mes_DontHaveVehilce"_text);
 }
 
 void SelectVehiclePopup::Describe(Class<SelectVehiclePopup>& c) {

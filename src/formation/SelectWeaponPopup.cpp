@@ -1,5 +1,6 @@
 #include "formation/SelectWeaponPopup.h"
 
+#include "core/CodeName.h"
 #include "data/GameConfig.h"
 #include "engine/widgets/Label.h"
 #include "ui/goods/WeaponAvatar.h"
@@ -10,7 +11,7 @@ void SelectWeaponPopupItem::Set(const Shared<WeaponData>& weapon) {
     Data = weapon;
     WAvatar->setData(weapon, false);
     NameLabel->text = GameConfig::GetDisplayName(weapon->WeaponName);
-    LevelLabel->text = L("Level2CLabel", weapon->Level);
+    LevelLabel->text = L("Level2CLabel"_text, weapon->Level);
 }
 
 void SelectWeaponPopupItem::Describe(Class<SelectWeaponPopupItem>& c) {
@@ -35,7 +36,7 @@ void SelectWeaponPopup::SetGUI(const OnSelected& onSelected, const List<std::str
                weapon.Level >= minLevel && !weapon.IsWeaponInUsed(column);
     };
     Show(user.ListWeapon, &WeaponData::WeaponID, fits, &GameConfig::CompareWeaponsByRarity,
-         "Mes_DontHaveWeapon");
+         "Mes_DontHaveWeapon"_text);
 }
 
 void SelectWeaponPopup::Describe(Class<SelectWeaponPopup>& c) {

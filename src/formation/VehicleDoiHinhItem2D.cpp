@@ -1,5 +1,6 @@
 #include "formation/VehicleDoiHinhItem2D.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "core/Time.h"
@@ -51,7 +52,7 @@ bool VehicleDoiHinhItem2D::ShowVehicle(const Shared<VehicleData>& vehicle) {
     if (!VCfg) return false;
     GUIObj->SetActive(true);
     NameLabel->text = GameConfig::GetDisplayName(vehicle->Name);
-    LevelLabel->text = L("ShortLevelLabel") + std::to_string(vehicle->Level);
+    LevelLabel->text = L("ShortLevelLabel"_text) + std::to_string(vehicle->Level);
     upgrade.Begin(vehicle->FinishTime, GameConfig::GetUpgradeRequirement(vehicle->Name, vehicle->Level),
                   progress);
     NewObj->SetActive(vehicle->IsNew);
@@ -120,7 +121,7 @@ static int GetLevelThatOpens(int index) {
 void VehicleDoiHinhItem2D::SetLock(bool isLock) {
     LockObj->SetActive(isLock);
     // Anew each time: the player may have changed his language.
-    if (isLock) LockLabel->text = L("GUI_UnlockAtHeadquatersLevel", GetLevelThatOpens(Index));
+    if (isLock) LockLabel->text = L("GUI_UnlockAtHeadquatersLevel"_text, GetLevelThatOpens(Index));
     if (isLock != mIsLock) {
         mIsLock = isLock;
         if (isLock) {

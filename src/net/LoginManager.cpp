@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Log.h"
 #include "core/Saved.h"
@@ -52,7 +53,7 @@ static void OfferRetry(LoginManager& manager, std::function<void()> retry) {
     // The overlay lies above all: the player could not reach the button.
     NetworkLoadingPopup::DestroyPopup();
     manager.SocialLoginTimer = -1;  // nobody has been asked who could be silent
-    OKPopup::Create(L("Mes_NetworkDisconnected"), {&manager, std::move(retry)}, "GUI_TryAgain");
+    OKPopup::Create(L("Mes_NetworkDisconnected"_text), {&manager, std::move(retry)}, "GUI_TryAgain"_text);
 }
 
 // --- sign-in
@@ -124,8 +125,8 @@ void LoginManager::ProcessLoginSocialFail() {
         LoginAgain = 0;
         Device::OpenStorePage(Device::GamesServicePackage);
     };
-    LoginSocialFailPopup::Create(L("Mes_LoginGoogleFailTryAgain"), {this, update},
-                                 {this, [this] { LoginWithDevice(); }}, L("Mes_UpdateGooglePlay"));
+    LoginSocialFailPopup::Create(L("Mes_LoginGoogleFailTryAgain"_text), {this, update},
+                                 {this, [this] { LoginWithDevice(); }}, L("Mes_UpdateGooglePlay"_text));
 }
 
 bool LoginManager::CheckGoogleServiceInstalled(bool offerDeviceLogin) {
@@ -135,11 +136,11 @@ bool LoginManager::CheckGoogleServiceInstalled(bool offerDeviceLogin) {
     if (std::atoi(version.c_str()) >= oldest) return true;
     Log::Info("CheckGoogleServiceInstalled: service_version=" + version);
     const auto openStore = [] { Device::OpenStorePage(Device::GamesServicePackage); };
-    const std::string way = L(version.empty() ? "Mes_InstallGooglePlay" : "Mes_UpdateGooglePlay");
+    const std::string way = L(version.empty() ? "Mes_InstallGooglePlay"_text : "Mes_UpdateGooglePlay"_text);
     Action device;
     if (offerDeviceLogin) device = {this, [this] { LoginWithDevice(); }};
-    LoginSocialFailPopup::Create(L("Mes_LoginGoogleFailTryAgain"), openStore, device, way,
-                                 offerDeviceLogin ? L("GUI_LoginDevice") : "");
+    LoginSocialFailPopup::Create(L("Mes_LoginGoogleFailTryAgain"_text), openStore, device, way,
+                                 offerDeviceLogin ? L("GUI_LoginDevice"_text) : "");
     return false;
 }
 
@@ -156,7 +157,7 @@ Routine LoginManager::AskForLink() {
     const Shared<SignIn::LoginAnswer> answer = SignIn::GamesLogin();
     co_await answer;
     if (!answer->error.empty()) {
-        MessagePopup::Create(L("Mes_LoginGoogleFail"));
+        MessagePopup::Create(L("Mes_LoginGoogleFail"_text));
         NetworkLoadingPopup::DestroyPopup();
     } else if (SignIn::IsSignedIn()) {
         LoginAsSignedIn();

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/TextTools.h"
@@ -136,7 +137,8 @@ void ServerApiClient::OnFrame() {
     for (const Shared<HttpRequest>& request : unanswered) {
         if (!request->IsDone()) continue;
         const std::string& refusal = static_cast<const Sent&>(*request).refusal;
-        return OKPopup::Create(L(refusal.empty() ? "NETWORK_ERROR" : refusal), {this, [this] { Resend(); }});
+        return OKPopup::Create(L(refusal.empty() ? "NETWORK_ERROR"_text : refusal),
+                               {this, [this] { Resend(); }});
     }
 }
 
@@ -208,7 +210,7 @@ void ServerApiClient::ShowUnreadableReply(const HttpRequest& request) {
 
 void ServerApiClient::ShowServerError(const HTTPResponseBase& reply) {
     if (reply.ErrorCode == HTTP_ERROR_CODE::INVALID_TOKEN)
-        OKPopup::Create(L("Mes_Invalid_AccessToken"), [] { Device::Quit(); });
+        OKPopup::Create(L("Mes_Invalid_AccessToken"_text), [] { Device::Quit(); });
     else if (!reply.ErrorMsg.empty())
         MessagePopup::Create(L(reply.ErrorMsg));
 }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"
@@ -28,7 +29,7 @@ void DanhSachPhanThuongPopup::Create(const List<Shared<PhanThuong>>& rewards) {
 
 void DanhSachPhanThuongPopup::Create(const Shared<HTTPPhanThuongResponse>& reply, const std::string& title) {
     if (reply) Create(reply->PhanThuongList);
-    if (instance) instance->lbTitle->text = title.empty() ? L("PhanThuongLabel") : title;
+    if (instance) instance->lbTitle->text = title.empty() ? L("PhanThuongLabel"_text) : title;
 }
 
 void DanhSachPhanThuongPopup::Close() {

@@ -1,5 +1,6 @@
 #include "rewards/SelectPhanThuongItem.h"
 
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -23,7 +24,7 @@ void SelectPhanThuongItem::SetOwned(const Shared<PhanThuong>& pt, bool isBonus) 
     setData(pt, isBonus);
     if (!pt || !OwnedLbl) return;
     const std::int64_t owned = User().GetOwnedAmount(*pt);
-    OwnedLbl->text = L("GUI_Scavenge_Owned", owned > 0 ? Format(" {0}", owned) : "[FF0000] 0[-]");
+    OwnedLbl->text = L("GUI_Scavenge_Owned"_text, owned > 0 ? Format(" {0}", owned) : "[FF0000] 0[-]");
 }
 
 void SelectPhanThuongItem::SetChecked(bool checked) {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "data/GameConfig.h"
@@ -49,7 +50,7 @@ static List<BulletinMessage> GetNews(const std::string& news, DateTime lastLogin
 std::string Login(Conversation& conversation, const HTTPLoginRequest& request, HTTPLoginResponse& reply) {
     if ((request.DeviceID.empty() && request.GoogleID.empty()) ||
         std::max(request.DeviceID.size(), request.GoogleID.size()) > longestIdentity)
-        return "Mes_InvalidRequest";
+        return "Mes_InvalidRequest"_text;
     Accounts& accounts = conversation.service.GetAccounts();
     const Service::Settings& settings = conversation.service.settings;
     std::int64_t number = FindAccount(accounts, request);
@@ -88,7 +89,7 @@ std::string UpdateTut(Account& account, const HTTPUpdateTutRequest& request, HTT
     const auto& steps = Single<GameConfig>().OtherCfg->Tutorials;
     GamerData& gamer = *account.user->Gamer;
     const std::string before = gamer.CurTut;
-    if (request.TutStep.size() > 100) return "Mes_InvalidRequest";
+    if (request.TutStep.size() > 100) return "Mes_InvalidRequest"_text;
     if (!steps.Has(request.TutStep)) return gamer.CurTut = request.TutStep, "";
 
     gamer.CompleteTutorial(request.TutStep);
@@ -107,13 +108,13 @@ std::string AssignName(Account& account, const HTTPAssignNameRequest& request, H
 }
 
 std::string UpdateAccLog(Account& account, const HTTPUpdateTutRequest& request, HTTPResponseBase&) {
-    if (request.TutStep.size() > longestLog) return "Mes_InvalidRequest";
+    if (request.TutStep.size() > longestLog) return "Mes_InvalidRequest"_text;
     account.user->Gamer->AccLog = request.TutStep;
     return "";
 }
 
 std::string UpdateLogInDay(Account& account, const HTTPUpdateTutRequest& request, HTTPResponseBase&) {
-    if (request.TutStep.size() > longestLog) return "Mes_InvalidRequest";
+    if (request.TutStep.size() > longestLog) return "Mes_InvalidRequest"_text;
     // The player's marks are his; how many adverts he has been paid for is not.
     GamerData& gamer = *account.user->Gamer;
     std::string log;

@@ -1,5 +1,6 @@
 #include "service/Adverts.h"
 
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -15,7 +16,7 @@ std::string CountAdvert(UserInfo& user, const std::string& kind) {
                      : kind == GameConfig::AdsSurvivor ? cfg.MaxAdsSurvivor
                                                        : cfg.MaxAdsRuongDaily;
     const int count = user.GetDailyLogCount(kind + "_");
-    if (count >= most) return "Mes_InvalidRequest";
+    if (count >= most) return "Mes_InvalidRequest"_text;
     std::string& log = user.Gamer->LogInDay;
     const std::string before = Format("{0}_{1};", kind, count);
     if (const std::size_t place = log.find(before); place != log.npos) log.erase(place, before.size());

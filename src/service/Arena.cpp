@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "core/Texts.h"
@@ -40,7 +41,7 @@ static void SendPrize(Account& account, const PVPSeasonData& record) {
     if (!rank || record.Win + record.Losses == 0) return;
     MailQuaTangContent gift;
     // Keys: the player reads them in his own language.
-    gift.Name = "GUI_Arena";
+    gift.Name = "GUI_Arena"_text;
     gift.Msg = "Mail_SeasonPrize_" + rank->RankName;
     gift.ListPT = rank->PhanThuongMua;
     const auto mail = New<MailData>(account.gid, MAIL_TYPE::QuaTang);

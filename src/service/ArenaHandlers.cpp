@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/GameRulesHelper.h"
@@ -23,7 +24,7 @@ std::string FindMatchPvP(Account& account, const HTTPRequestBase&, HTTPFindMatch
     UserInfo& user = *account.user;
     const List<std::string>& maps = Single<GameConfig>().OtherCfg->PvPMaps;
     if (maps.IsEmpty() || user.GetCurrentChapter()->Idx + 1 < GameConfig::GetPvPUnlockChapter())
-        return "Mes_InvalidRequest";
+        return "Mes_InvalidRequest"_text;
     account.ledger.arena = ChooseMap(maps, user.pvpSeasonData->CurrrentRank);
     reply.MapName = account.ledger.arena;
     reply.ListOps = FindOpponents(user);
@@ -42,7 +43,7 @@ std::string EndPvPBattle(Account& account, const HTTPRequestEndPvPBattle& reques
     reply.IsWin = request.IsWin;
     if (account.ledger.arena.empty() || request.Map != account.ledger.arena) {
         // Alone in the arena of his chapter he can practise; nobody keeps score.
-        return IsOwnArena(*account.user, request.Map) ? "" : "Mes_InvalidRequest";
+        return IsOwnArena(*account.user, request.Map) ? "" : "Mes_InvalidRequest"_text;
     }
     account.ledger.arena.clear();
     const MatchResult result = EndMatch(account, request.IsWin);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
@@ -39,7 +40,7 @@ static bool IsPosition(const std::string& text) {
 std::string AddBuilding(Account& account, const HTTPRequestAddBuilding& request,
                         HTTPResponseAddBuilding& reply) {
     UserInfo& user = *account.user;
-    if (!IsPosition(request.Position)) return "Mes_InvalidRequest";
+    if (!IsPosition(request.Position)) return "Mes_InvalidRequest"_text;
     if (std::string refusal = user.CheckConstructBuilding(request.BuildingName); !refusal.empty())
         return refusal;
     const BuildingCfg& cfg = *Single<GameConfig>().m_buildingCfg[request.BuildingName];
@@ -57,9 +58,9 @@ std::string AddBuilding(Account& account, const HTTPRequestAddBuilding& request,
 std::string UpdatePoisitionBuilding(Account& account, const HTTPRequestUpdateBuildingPoisition& request,
                                     HTTPResponseBase&) {
     const auto building = FindById(&BuildingInfo::ID, request.BuildingID, account.user->ListBuilding);
-    if (!building) return "BuildingNotExist";
+    if (!building) return "BuildingNotExist"_text;
     const bool isMovable = building->Name != "B_SurvivorGate" || building->Position == request.Position;
-    if (!isMovable || !IsPosition(request.Position)) return "Mes_InvalidRequest";
+    if (!isMovable || !IsPosition(request.Position)) return "Mes_InvalidRequest"_text;
     building->Position = request.Position;
     return "";
 }
@@ -94,7 +95,7 @@ static Shared<ChapterCfg> FindChapterCfg(const UserInfo& user) {
 std::string PlantCrops(Account& account, const HTTPRequestPlantCrops& request, HTTPResponseBase&) {
     UserInfo& user = *account.user;
     const Shared<ChapterCfg> chapter = FindChapterCfg(user);
-    if (chapter && !chapter->ListCropsUnlock.Contains(request.VPName)) return "Mes_InvalidRequest";
+    if (chapter && !chapter->ListCropsUnlock.Contains(request.VPName)) return "Mes_InvalidRequest"_text;
     const bool isHarvest = user.CropsData && user.CropsData->IsRipe();
     const std::string refusal = user.PlantCrops(request.VPName);
     if (refusal.empty() && isHarvest) CountMissions(user, EDailyMissionType::Farm, 1);
@@ -160,7 +161,7 @@ static int CountCalled(const HTTPRequestBuyVPTT& request) {
 std::string BuyVPTT(Account& account, const HTTPRequestBuyVPTT& request, HTTPPhanThuongResponse&) {
     const Shared<VPTTConfig> item = Single<GameConfig>().DicVPTTCfg.Find(request.VPName);
     const int called = CountCalled(request);
-    if (!item || called < 1) return "Mes_InvalidRequest";
+    if (!item || called < 1) return "Mes_InvalidRequest"_text;
     const int price = Truncate(item->HeSoGiaTri) * request.Quantity;
     if (std::string refusal = account.user->PayCost({.gems = price}); !refusal.empty()) return refusal;
     Call(*account.user, called);
@@ -169,7 +170,7 @@ std::string BuyVPTT(Account& account, const HTTPRequestBuyVPTT& request, HTTPPha
 
 std::string UseVPTT(Account& account, const HTTPRequestBuyVPTT& request, HTTPPhanThuongResponse&) {
     const int called = CountCalled(request);
-    if (called < 1) return "Mes_InvalidRequest";
+    if (called < 1) return "Mes_InvalidRequest"_text;
     const auto item = PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, request.Quantity, request.VPName);
     if (std::string refusal = account.user->PayCost({item}); !refusal.empty()) return refusal;
     Call(*account.user, called);

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "core/Numbers.h"
@@ -35,7 +36,7 @@ namespace rovane::Handlers {
 /// Keeps of the column what can be: each vehicle and each weapon once, nobody without a seat.
 static std::string SaveColumn(UserInfo& user, const Shared<DoiHinhInfo>& column) {
     if (!column || !column->DoiHinhData.starts_with('['))
-        return "Mes_InvalidRequest";  // compact text could grow
+        return "Mes_InvalidRequest"_text;  // compact text could grow
     if (std::string refusal = user.SaveFormation(column); !refusal.empty()) return refusal;
     user.SetCachedFormation(nullptr);
     UserInfo::Column saved = user.GetDefaultFormation();
@@ -89,7 +90,7 @@ static std::string PayForWay(UserInfo& user, MapData& map, const RewardList& cho
     if (!map.IsFarm && !map.IsFarm2) return "";
     if (map.IsFarm2) {
         map.Reward = FindArea(*user.DailyActivities->PhanThuong, chosen);
-        if (!map.Reward) return "Mes_InvalidRequest";
+        if (!map.Reward) return "Mes_InvalidRequest"_text;
     }
     std::string refusal = TakeForay(user, map.IsFarm ? Foray::Food : Foray::Parts);
     if (!refusal.empty() && map.IsFarm2) refusal = user.PayCost({.gems = GameConfig::GetForayResetCost()});
@@ -99,17 +100,17 @@ static std::string PayForWay(UserInfo& user, MapData& map, const RewardList& cho
 
 std::string GoToMission(Account& account, const HTTPRequestGoToMission& request, HTTPResponseGoToMission&) {
     UserInfo& user = *account.user;
-    if (!request.MapData) return "Mes_InvalidRequest";
+    if (!request.MapData) return "Mes_InvalidRequest"_text;
     const auto map = FindById(&MapData::ID, request.MapData->ID, user.listChapter->listMaps);
     // A battle that was never reported comes first: the base asks about it.
-    if (!map || map->Status != "true" || user.GetCurrentMissionMap()) return "Mes_InvalidRequest";
+    if (!map || map->Status != "true" || user.GetCurrentMissionMap()) return "Mes_InvalidRequest"_text;
     if (request.DoiHinhData) {
         const auto column = DoiHinhInfo::CreateDoiHinhInfo(request.DoiHinhData, LoaiDoiHinh::Default);
         if (std::string refusal = SaveColumn(user, column); !refusal.empty()) return refusal;
     }
     const int crew = CountCrew(user, request.ListVehicleEnter);
-    if (crew < 1) return "Mes_NeedAtLessOneSurvivorToStart";
-    if (crew > user.Gamer->Survivor) return "Mes_NotEnoughSurvivor";
+    if (crew < 1) return "Mes_NeedAtLessOneSurvivorToStart"_text;
+    if (crew > user.Gamer->Survivor) return "Mes_NotEnoughSurvivor"_text;
     if (std::string refusal = PayForWay(user, *map, request.PhanThuong); !refusal.empty()) return refusal;
     user.Gamer->CurrentMission = map->ID;
     user.Gamer->BattleCode = MakeSecret();
@@ -186,7 +187,7 @@ static std::string EndMiniBattle(Account& account, const HTTPRequestEndBattle& r
         std::find_if(battles.begin(), battles.end(), [](const auto& each) { return !each->IsWin; });
     if (next == battles.end() ||
         DateTime::Parse((*next)->BattleTime).value_or(DateTime::Latest()) > ServerNow())
-        return "Mes_InvalidRequest";
+        return "Mes_InvalidRequest"_text;
     CountMissions(user, EDailyMissionType::Combat_KillZombie,
                   std::clamp(request.NumZombieKill, 0, mostKills));
     if (!request.IsWin) return "";
@@ -219,16 +220,16 @@ std::string EndBattle(Account& account, const HTTPRequestEndBattle& request, HTT
     GamerData& gamer = *user.Gamer;
     reply.Mode = request.Mode;
     reply.IsWin = request.IsWin;
-    if (request.BattleCode.empty() || !AreSensible(request.ListPTFarm2)) return "Mes_InvalidRequest";
+    if (request.BattleCode.empty() || !AreSensible(request.ListPTFarm2)) return "Mes_InvalidRequest"_text;
     if (request.BattleCode == account.ledger.lastReport) return "";  // it is known
-    if (!IsGenuine(account, request)) return "Mes_InvalidRequest";
+    if (!IsGenuine(account, request)) return "Mes_InvalidRequest"_text;
     reply.MapID = request.MapID;
     if (request.MapID.empty()) {
         reply.Mode = EPlayMode::MiniMission;
         return EndMiniBattle(account, request);
     }
     const Shared<MapData> map = user.GetCurrentMissionMap();
-    if (!map || map->ID != request.MapID) return "Mes_InvalidRequest";
+    if (!map || map->ID != request.MapID) return "Mes_InvalidRequest"_text;
     reply.Mode = map->GetPlayMode();
 
     PayKills(user, *map, std::clamp(request.NumZombieKill, 0, mostKills));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Json.h"
@@ -54,7 +55,7 @@ Service::Reply Conversation::Carry(const HTTPRequestBase& sender, Reply reply,
     const char* const end = sender.GID.data() + sender.GID.size();
     if (std::from_chars(sender.GID.data(), end, number).ptr != end ||
         !accounts.IsToken(number, sender.AccessToken))
-        return Refuse(HTTP_ERROR_CODE::INVALID_TOKEN, "Mes_Invalid_AccessToken");
+        return Refuse(HTTP_ERROR_CODE::INVALID_TOKEN, "Mes_Invalid_AccessToken"_text);
 
     Database::Transaction transaction(accounts.database);
     Account account(accounts.database, number);
@@ -125,7 +126,7 @@ std::string Conversation::Try(Account& account, const std::function<std::string(
         throw;
     } catch (const std::exception& error) {
         Log::Error(Format("{0} of account {1}: {2}", endpoint.name, account.gid, error.what()));
-        return "Mes_InvalidRequest";
+        return "Mes_InvalidRequest"_text;
     }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "data/GameConfig.h"
 #include "data/player/DailyMissionInfo.h"
 #include "profile/UserInfo.h"
@@ -12,7 +13,7 @@ namespace rovane {
 std::string TakeForay(UserInfo& user, Foray kind) {
     DailyActivity& daily = *user.GetDailyActivity();
     int& charges = kind == Foray::Food ? daily.MissionScanCount : daily.Farm2Count;
-    if (charges < 1) return "Mes_InvalidRequest";
+    if (charges < 1) return "Mes_InvalidRequest"_text;
     // The time in which nothing could come back does not count.
     if (charges == GameConfig::GetMaxDailyMissionScans())
         (kind == Foray::Food ? daily.LastTimeScout : daily.LastTimeFarm2Scout) = ServerNow();

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/FindById.h"
@@ -34,14 +35,14 @@ static Shared<ChapterData> FindChapter(const UserInfo& user, const std::string& 
 std::string ScanMission(Account& account, const HTTPScanMissionRequest& request, HTTPResponseBase& reply) {
     UserInfo& user = *account.user;
     const Shared<ChapterData> chapter = FindChapter(user, request.chapterName);
-    if (!chapter) return "Mes_InvalidRequest";
-    if (!user.FindBuilding("B_ScoutingHut")) return "ChuaXayScoutingHut";
+    if (!chapter) return "Mes_InvalidRequest"_text;
+    if (!user.FindBuilding("B_ScoutingHut")) return "ChuaXayScoutingHut"_text;
     // The player has agreed to a price only when he had no charge left.
     std::string refusal = TakeForay(user, Foray::Food);
     if (!refusal.empty() && request.isGem) refusal = user.PayCost({.gems = GameConfig::GetForayResetCost()});
     if (!refusal.empty()) return refusal;
     const Shared<MapData> map = ScoutSideMap(account, *chapter);
-    if (!map) return "Mes_NothingToScout";
+    if (!map) return "Mes_NothingToScout"_text;
     reply.ErrorMsg = map->ID;
     return "";
 }
@@ -50,11 +51,11 @@ std::string ScanScavenge(Account& account, const HTTPScanMissionRequest& request
     UserInfo& user = *account.user;
     const OtherConfig& cfg = *Single<GameConfig>().OtherCfg;
     const Shared<ChapterData> chapter = FindChapter(user, request.chapterName);
-    if (!chapter) return "Mes_InvalidRequest";
-    if (chapter->Idx == 0) return "Mes_CantScavengeThisChapter";
-    if (!user.FindBuilding("B_ScavengerHut")) return "Mes_ChuaXayScavengerHut";
+    if (!chapter) return "Mes_InvalidRequest"_text;
+    if (chapter->Idx == 0) return "Mes_CantScavengeThisChapter"_text;
+    if (!user.FindBuilding("B_ScavengerHut")) return "Mes_ChuaXayScavengerHut"_text;
     const DateTime next = user.Gamer->LastScavengeScout + TimeSpan::FromMinutes(cfg.ScavengeCoolDown);
-    if (next > ServerNow()) return "Mes_InvalidRequest";
+    if (next > ServerNow()) return "Mes_InvalidRequest"_text;
     user.Gamer->LastScavengeScout = ServerNow();
 
     // Where nobody is on his way, something new is found.
@@ -70,7 +71,7 @@ std::string ScanScavenge(Account& account, const HTTPScanMissionRequest& request
     for (int place = 0; place < cfg.ListScavengerPos.Find(chapter->Name).Count(); ++place) {
         if (isTaken(place)) continue;
         const auto site = MapScavengeData::RandomInfo(account.gid, chapter->Name);
-        if (!site) return "Mes_CantScavengeThisChapter";
+        if (!site) return "Mes_CantScavengeThisChapter"_text;
         site->ID = account.NewId();
         site->PositionIdx = place;
         sites.Add(site);
@@ -95,7 +96,7 @@ std::string ResetForay(Account& account, const HTTPResetForay& request, HTTPResp
 
 std::string SetConversationMapData(Account& account, const HTTPRequestSetConversationMap& request,
                                    HTTPResponseBase&) {
-    if (!request.mData) return "Mes_InvalidRequest";
+    if (!request.mData) return "Mes_InvalidRequest"_text;
     const auto map = FindById(&MapData::ID, request.mData->ID, account.user->listChapter->listMaps);
     if (map) map->IsCon = true;
     return "";
@@ -103,10 +104,10 @@ std::string SetConversationMapData(Account& account, const HTTPRequestSetConvers
 
 std::string SetNextMap(Account& account, const HTTPRequestSetConversationMap&, HTTPResponseBase&) {
     UserInfo& user = *account.user;
-    if (user.GetLatestMap()) return "Mes_InvalidRequest";  // that one must be won first
+    if (user.GetLatestMap()) return "Mes_InvalidRequest"_text;  // that one must be won first
     const Shared<ChapterData> chapter = user.GetCurrentChapter();
     const Shared<MapData> first = user.listChapter->GetMainMapByIndex(chapter->Name, 0);
-    if (!first || !chapter->isActive) return "Mes_InvalidRequest";
+    if (!first || !chapter->isActive) return "Mes_InvalidRequest"_text;
     first->Status = "true";
     return "";
 }
@@ -118,12 +119,12 @@ std::string Scavenge(Account& account, const HTTPRequestScavenge& request, HTTPS
     const GameConfig& config = Single<GameConfig>();
     const List<Shared<MapScavengeData>>& sites = user.listChapter->listMapScavenge;
     const auto site = FindById(&MapScavengeData::ID, request.MapID, sites);
-    if (!site) return "Mes_InvalidRequest";
+    if (!site) return "Mes_InvalidRequest"_text;
     reply.MapID = site->ID;
     const bool isOut = site->FinishTimeSca != DateTime();
     const DateTime now = ServerNow();
     if (request.Instant) {
-        if (!isOut) return "Mes_InvalidRequest";
+        if (!isOut) return "Mes_InvalidRequest"_text;
         if (site->FinishTimeSca <= now) return "";
         const int price = GameConfig::GetGemCost(Truncate((site->FinishTimeSca - now).TotalSeconds()));
         if (std::string refusal = user.PayCost({.gems = price}); !refusal.empty()) return refusal;
@@ -133,7 +134,7 @@ std::string Scavenge(Account& account, const HTTPRequestScavenge& request, HTTPS
     if (isOut) return "";  // they have heard it before
     const auto out = std::count_if(sites.begin(), sites.end(),
                                    [](const auto& each) { return each->FinishTimeSca != DateTime(); });
-    if (out >= config.OtherCfg->MaxScavengeDeploy) return "GUI_MaxScavenge";
+    if (out >= config.OtherCfg->MaxScavengeDeploy) return "GUI_MaxScavenge"_text;
     if (std::string refusal = user.PayCost({.survivors = site->Survivor}); !refusal.empty()) return refusal;
     const int seconds =
         GameConfig::GetScavengeTime(user.GetCurrentChapter()->Name, user.FindBuilding("B_ScavengerHut"));
@@ -148,9 +149,9 @@ std::string NhanThuongScavenge(Account& account, const HTTPRequestNhanThuongScav
     List<Shared<MapScavengeData>>& sites = user.listChapter->listMapScavenge;
     const auto site = FindById(&MapScavengeData::ID, request.MapID, sites);
     if (!site || !request.PtData || site->FinishTimeSca == DateTime() || site->FinishTimeSca > ServerNow())
-        return "Mes_InvalidRequest";
+        return "Mes_InvalidRequest"_text;
     const auto found = FindById(&PhanThuong::Name, request.PtData->Name, site->ListPhanThuong);
-    if (!found) return "Mes_InvalidRequest";
+    if (!found) return "Mes_InvalidRequest"_text;
     user.ApplyRewards({.survivors = site->Survivor});
     PutInBoxes(account, {found}, "SCAVENGE");
     reply.PhanThuongList.Add(found);

@@ -1,6 +1,7 @@
 #include "service/Service.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/FileTools.h"
 #include "core/Format.h"
 #include "core/Host.h"
@@ -46,19 +47,19 @@ Service::Reply Service::Answer(std::string_view endpoint, std::string_view reque
 Service::Reply Service::AnswerPlain(std::string_view name, const std::string& request,
                                     std::string_view number) {
     const Endpoint* const endpoint = FindEndpoint(name);
-    if (!endpoint) return Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest");
+    if (!endpoint) return Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest"_text);
     Conversation conversation(*this, *endpoint, number, request);
     try {
         return endpoint->answer(conversation, request);
     } catch (const Json::Error&) {  // its words may be the request's
         Log::Warning(Format("{0}: a request that cannot be read", name));
-        return Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest");
+        return Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest"_text);
     } catch (const Database::Error& error) {
         Log::Error(Format("{0}: {1}", name, error.what()));
         throw;  // nothing has happened: the game may ask again
     } catch (const std::exception& error) {
         Log::Error(Format("{0}: {1}", name, error.what()));
-        return Conversation::Refuse(HTTP_ERROR_CODE::FAIL_UPDATE_DB, "Mes_DamagedAccount");
+        return Conversation::Refuse(HTTP_ERROR_CODE::FAIL_UPDATE_DB, "Mes_DamagedAccount"_text);
     }
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "data/AtLevel.h"
@@ -34,9 +35,9 @@ static Shared<PhanThuong> ToReward(const std::string& chest) {
 std::string BuyShop(Account& account, const HTTPRequestBuyShop& request, HTTPResponseBuyShop& reply) {
     UserInfo& user = *account.user;
     LookAtOffers(account);  // he stands in the shop
-    if (request.ItemType == ShopConfig::EShopItemType::Gem) return "Mes_NoMoneyTaken";
+    if (request.ItemType == ShopConfig::EShopItemType::Gem) return "Mes_NoMoneyTaken"_text;
     const FoundOffer found = FindOffer(user, request.CodeName, request.ItemType);
-    if (!found.offer) return "Mes_InvalidRequest";
+    if (!found.offer) return "Mes_InvalidRequest"_text;
     if (std::string refusal = user.PayCost({.gems = found.offer->GemNeed}); !refusal.empty()) return refusal;
     if (found.bought) found.bought->Add(request.CodeName);
     const RewardList goods = CloneRewards(found.offer->ListPT);
@@ -57,7 +58,7 @@ std::string WatchAdsRuongDaily(Account& account, const HTTPRequestBase&, HTTPRes
     LookAtOffers(account);
     const List<std::string>& chests = Single<GameConfig>().ShopCfg->ListRuongAdsDaily;
     const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
-    if (!headquarters || chests.IsEmpty()) return "Mes_InvalidRequest";
+    if (!headquarters || chests.IsEmpty()) return "Mes_InvalidRequest"_text;
     if (std::string refusal = CountAdvert(user, GameConfig::AdsRuongDaily); !refusal.empty()) return refusal;
     PutInBoxes(account, {ToReward(AtLevel(chests, headquarters->Level - 1))}, "ADS_SHOP");
     return "";
@@ -73,9 +74,9 @@ std::string SellInventoryItem(Account& account, const HTTPRequestSellInventoryIt
                               HTTPPhanThuongResponse& reply) {
     UserInfo& user = *account.user;
     std::int64_t food = 0;
-    if (!AreSensible(request.ListInventoryItem)) return "Mes_InvalidRequest";
+    if (!AreSensible(request.ListInventoryItem)) return "Mes_InvalidRequest"_text;
     for (const Shared<PhanThuong>& each : request.ListInventoryItem) {
-        if (each->Loai != LoaiPhanThuong::VatPhamTieuThu) return "Mes_InvalidRequest";
+        if (each->Loai != LoaiPhanThuong::VatPhamTieuThu) return "Mes_InvalidRequest"_text;
         food += GameConfig::GetSellPrice(each->Name, each->Count, user.GetCurrentChapter()->Idx);
     }
     if (std::string refusal = user.PayCost(request.ListInventoryItem); !refusal.empty()) return refusal;
@@ -109,14 +110,14 @@ static std::string HandIn(UserInfo& user, const RewardList& wanted, const Reward
     for (int i = 0; i < price.Count(); ++i) {
         PhanThuong& each = *price[i];
         if (each.Loai != LoaiPhanThuong::Weapon && each.Loai != LoaiPhanThuong::Vehicle) continue;
-        if (i >= offered.Count()) return "Mes_NotEnoughItem";
+        if (i >= offered.Count()) return "Mes_NotEnoughItem"_text;
         each.ID = offered[i]->ID;
         const auto weapon = FindById(&WeaponData::WeaponID, each.ID, user.ListWeapon);
         const auto vehicle = FindById(&VehicleData::ID, each.ID, user.ListVehicle);
         const bool isFit = each.Loai == LoaiPhanThuong::Weapon
                                ? weapon && weapon->WeaponName == each.Name && weapon->Level >= each.Level
                                : vehicle && vehicle->Name == each.Name && vehicle->Level >= each.Level;
-        if (!isFit) return "Mes_NotEnoughItem";
+        if (!isFit) return "Mes_NotEnoughItem"_text;
     }
     return user.PayCost(price);
 }
@@ -126,7 +127,7 @@ std::string CompleteDailyMission(Account& account, const HTTPRequestCompleteDail
     UserInfo& user = *account.user;
     const auto mission = FindById(&DailyMissionInfo::ID, request.MissionID, user.ListDailyMission);
     const Shared<DailyMissionCfg> cfg = mission ? mission->FindCfg() : nullptr;
-    if (!cfg || mission->IsComplete) return "Mes_DailyMissionNotExist";
+    if (!cfg || mission->IsComplete) return "Mes_DailyMissionNotExist"_text;
     RewardList rewards = cfg->ListPhanThuong;
     std::string refusal;
     switch (mission->MissionType) {
@@ -138,10 +139,10 @@ std::string CompleteDailyMission(Account& account, const HTTPRequestCompleteDail
             rewards = mission->ListItemTraderStack;
             break;
         case EDailyMissionType::Wait:
-            if (mission->TimeProcess > ServerNow()) refusal = "Mes_InvalidRequest";
+            if (mission->TimeProcess > ServerNow()) refusal = "Mes_InvalidRequest"_text;
             break;
         default:
-            if (!mission->CanComplete()) refusal = "Mes_InvalidRequest";
+            if (!mission->CanComplete()) refusal = "Mes_InvalidRequest"_text;
     }
     if (!refusal.empty()) return refusal;
     mission->IsComplete = true;
@@ -152,7 +153,7 @@ std::string CompleteDailyMission(Account& account, const HTTPRequestCompleteDail
 
 std::string UpdateIsNewDailyMission(Account& account, const HTTPRequestSetConversationMap& request,
                                     HTTPResponseBase&) {
-    if (!request.missionInfo) return "Mes_InvalidRequest";
+    if (!request.missionInfo) return "Mes_InvalidRequest"_text;
     const auto mission =
         FindById(&DailyMissionInfo::ID, request.missionInfo->ID, account.user->ListDailyMission);
     if (mission) mission->isNew = false;
@@ -160,7 +161,7 @@ std::string UpdateIsNewDailyMission(Account& account, const HTTPRequestSetConver
 }
 
 std::string AddDailyMissionTrade(Account&, const HHTPRequestAddDailyMission&, HTTPResponseBase&) {
-    return "Mes_InvalidRequest";  // the service alone puts missions on the board
+    return "Mes_InvalidRequest"_text;  // the service alone puts missions on the board
 }
 
 std::string RemoveDailyMission(Account& account, const HHTPRequestDeleteDailyMission& request,

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
@@ -52,7 +53,7 @@ std::string CraftWeapon(Account& account, const HTTPRequestCraftVehicle& request
                         HTTPResponseCraftWeapon& reply) {
     UserInfo& user = *account.user;
     const Shared<BlueprintData> blueprint = user.FindBlueprint(request.CraftCodeName, request.Level);
-    if (!blueprint || !Single<GameConfig>().m_weaponCfg.Has(blueprint->Name)) return "Mes_NotEnoughItem";
+    if (!blueprint || !Single<GameConfig>().m_weaponCfg.Has(blueprint->Name)) return "Mes_NotEnoughItem"_text;
     const UserInfo::WorkCheck check =
         user.CheckCraftWeapon(blueprint->Name, blueprint->Level, blueprint->BaseLevel, request.IsInstant);
     if (!check.refusal.empty()) return check.refusal;
@@ -85,9 +86,9 @@ static std::string RecycleWeapons(UserInfo& user, const List<std::string>& ids, 
     const UserInfo::Column column = user.GetDefaultFormation();
     for (const std::string& id : ids) {
         const auto weapon = FindById(&WeaponData::WeaponID, id, user.ListWeapon);
-        if (!weapon) return "Mes_InvalidRequest";
-        if (weapon->IsWeaponInUsed(column)) return "Mes_CantRecycleWeaponInDoiHinh";
-        if (weapon->NextLevel > 0) return "Mes_CantRecycleWeaponUpgrading";
+        if (!weapon) return "Mes_InvalidRequest"_text;
+        if (weapon->IsWeaponInUsed(column)) return "Mes_CantRecycleWeaponInDoiHinh"_text;
+        if (weapon->NextLevel > 0) return "Mes_CantRecycleWeaponUpgrading"_text;
         const Shared<PhanThuong> reward =
             Single<GameConfig>().GetWeaponRecycleReward(weapon->WeaponName, weapon->BaseLevel, weapon->Level);
         if (reward && reward->Count > 0) rewards.Add(reward);
@@ -97,7 +98,7 @@ static std::string RecycleWeapons(UserInfo& user, const List<std::string>& ids, 
 }
 
 static std::string RecycleBlueprints(UserInfo& user, const RewardList& blueprints, RewardList& rewards) {
-    if (!AreSensible(blueprints)) return "Mes_InvalidRequest";
+    if (!AreSensible(blueprints)) return "Mes_InvalidRequest"_text;
     for (const Shared<PhanThuong>& each : blueprints) {
         const Shared<PhanThuong> price = each->Clone();
         price->Loai = LoaiPhanThuong::BluePrints;  // the game calls them scrap already
@@ -120,7 +121,7 @@ std::string RecycleWeapon(Account& account, const HTTPRequestRecycle& request, H
 std::string UnNewWeapon(Account& account, const HTTPRequestUnNewItem& request, HTTPResponseBase&) {
     const auto weapon = FindById(&WeaponData::WeaponID, request.Id, account.user->ListWeapon);
     if (weapon) weapon->IsNew = false;
-    return weapon ? "" : "Mes_InvalidRequest";
+    return weapon ? "" : "Mes_InvalidRequest"_text;
 }
 
 // --- Vehicles
@@ -129,7 +130,8 @@ std::string CraftVehicle(Account& account, const HTTPRequestCraftVehicle& reques
                          HTTPResponseCraftVehicle& reply) {
     UserInfo& user = *account.user;
     const Shared<BlueprintData> blueprint = user.FindBlueprint(request.CraftCodeName, request.Level);
-    if (!blueprint || !Single<GameConfig>().m_vehicleCfg.Has(blueprint->Name)) return "Mes_NotEnoughItem";
+    if (!blueprint || !Single<GameConfig>().m_vehicleCfg.Has(blueprint->Name))
+        return "Mes_NotEnoughItem"_text;
     const UserInfo::WorkCheck check =
         user.CheckCraftVehicle(blueprint->Name, blueprint->Level, blueprint->BaseLevel, request.IsInstant);
     if (!check.refusal.empty()) return check.refusal;
@@ -175,7 +177,7 @@ std::string FinishUpgradeVehicle(Account& account, const HTTPRequestUpdateVehicl
 std::string UnNewVehicle(Account& account, const HTTPRequestUnNewItem& request, HTTPResponseBase&) {
     const auto vehicle = FindById(&VehicleData::ID, request.Id, account.user->ListVehicle);
     if (vehicle) vehicle->IsNew = false;
-    return vehicle ? "" : "Mes_InvalidRequest";
+    return vehicle ? "" : "Mes_InvalidRequest"_text;
 }
 
 }  // namespace rovane::Handlers

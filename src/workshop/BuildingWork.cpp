@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -25,7 +26,7 @@ std::string FindMissingHeadquarters(const BuildingInfo& building, const Building
     const Shared<BuildingInfo> headquarters = User().FindBuilding("B_Headquarters");
     if (!headquarters || building.Level >= cfg.ListHeadQuatersReq.Count()) return "";
     const int needed = cfg.ListHeadQuatersReq[building.Level];
-    return headquarters->Level >= needed ? "" : L("UpgradeHeadquaterToLevel", needed);
+    return headquarters->Level >= needed ? "" : L("UpgradeHeadquaterToLevel"_text, needed);
 }
 
 Shared<BuildingInfo> BeginWork(std::string id, bool isInstant) {
@@ -42,7 +43,7 @@ bool FinishWork(const Shared<BuildingInfo>& shown) {
     // A reply may have replaced the record since.
     const Shared<BuildingInfo> building =
         shown ? FindById(&BuildingInfo::ID, shown->ID, user.ListBuilding) : nullptr;
-    if (!building) return !ShowRefusal("BuildingNotExist");
+    if (!building) return !ShowRefusal("BuildingNotExist"_text);
     const double left = (building->EndBuildingTime - ServerNow()).TotalSeconds();  // finishing clears it
     const auto work = user.FinishBuilding(building);
     if (ShowRefusal(work.refusal)) return false;

@@ -1,6 +1,7 @@
 #include "workshop/BusyWorkshop.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -51,17 +52,19 @@ static bool Offer(Works<Item> works, const char* question, LoaiPhanThuong kind, 
 bool OfferToFinishWork(const std::string& workshop) {
     if (workshop == "B_WeaponWorkshop")
         return Offer<WeaponData>(
-                   &UserInfo::GetCraftingWeapons, "Mes_FinishCurrentCraftWeapon", LoaiPhanThuong::BluePrints,
+                   &UserInfo::GetCraftingWeapons, "Mes_FinishCurrentCraftWeapon"_text,
+                   LoaiPhanThuong::BluePrints,
                    [](const WeaponData& made) { Client().FinishCraftWeapon(made.WeaponID, true); }) ||
-               Offer<WeaponData>(
-                   &UserInfo::GetUpgradingWeapons, "Mes_FinishCurrentUpgradeWeapon", LoaiPhanThuong::Weapon,
-                   [](const WeaponData& improved) { Client().FinishUpgradeWeapon(improved.WeaponID); });
+               Offer<WeaponData>(&UserInfo::GetUpgradingWeapons, "Mes_FinishCurrentUpgradeWeapon"_text,
+                                 LoaiPhanThuong::Weapon, [](const WeaponData& improved) {
+                                     Client().FinishUpgradeWeapon(improved.WeaponID);
+                                 });
     if (workshop == "B_Vehicle")
         return Offer<VehicleData>(
-                   &UserInfo::GetCraftingVehicles, "Mes_FinishCurrentCraftVehicle",
+                   &UserInfo::GetCraftingVehicles, "Mes_FinishCurrentCraftVehicle"_text,
                    LoaiPhanThuong::BluePrints,
                    [](const VehicleData& made) { Client().FinishCraftVehicle(made.ID, true); }) ||
-               Offer<VehicleData>(&UserInfo::GetUpgradingVehicles, "Mes_FinishCurrentUpgradeVehicle",
+               Offer<VehicleData>(&UserInfo::GetUpgradingVehicles, "Mes_FinishCurrentUpgradeVehicle"_text,
                                   LoaiPhanThuong::Vehicle, [](const VehicleData& improved) {
                                       Client().FinishUpgradeVehicle(improved.ID, true);
                                   });
@@ -73,7 +76,7 @@ bool OfferToFinishFirst(const std::string& workshop) {
     const Shared<BuildingInfo> building = User().FindBuilding(workshop);
     if (!building || building->EndBuildingTime <= ServerNow()) return false;
     GemInstantPopup::OfferToFinish(
-        L("Mes_NeedFinishUpgradeBuildingFirst", GameConfig::GetDisplayName(workshop)), nullptr,
+        L("Mes_NeedFinishUpgradeBuildingFirst"_text, GameConfig::GetDisplayName(workshop)), nullptr,
         building->EndBuildingTime, [id = building->ID] { Client().FinishBuilding(id); });
     return true;
 }

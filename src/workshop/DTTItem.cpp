@@ -1,5 +1,6 @@
 #include "workshop/DTTItem.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/config/VehicleCfg.h"
 #include "engine/widgets/Sprite.h"
@@ -15,8 +16,8 @@ void DTTItem::Set(const Shared<DongThuocTinhCfg>& line, bool isEnable) {
     TypeSprite->spriteName = "DTT_" + type;
     RaritySprite->spriteName = target + "_" + rarity;
     TypeSprite->color = RaritySprite->color = isEnable ? White : Grey;
-    ToolTipText = L("GUI_DTTFormat", L(rarity), line->Value, L("GUI_DTT_" + type), L("GUI_DTT_" + target),
-                    line->RequireLevel);
+    ToolTipText = L("GUI_DTTFormat"_text, L(rarity), line->Value, L("GUI_DTT_" + type),
+                    L("GUI_DTT_" + target), line->RequireLevel);
 }
 
 void DTTItem::OnClick() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -43,7 +44,7 @@ std::string VWUpgradeContainer::FindUnmetNeed() const {
         return BuildingUpgradePanel::FindUnmetNeed();
     if (level >= mCfg->ListUserLvlReq.Count()) return "";
     const int needed = mCfg->ListUserLvlReq[level];
-    return User().Gamer->Level >= needed ? "" : L("UpToLevelToUnlock", needed);
+    return User().Gamer->Level >= needed ? "" : L("UpToLevelToUnlock"_text, needed);
 }
 
 // --- beginning
@@ -78,7 +79,7 @@ void VWUpgradeContainer::OnNoUpgradeBtnClick() {
 
 void VWUpgradeContainer::OnYesUpgradeBtnClick(bool instant) {
     if (const List<Shared<BuildingInfo>> busy = User().GetBuildingsUnderConstruction(); !busy.IsEmpty()) {
-        MessagePopup::Create(L("GUI_FinishCurrentBuilding"));
+        MessagePopup::Create(L("GUI_FinishCurrentBuilding"_text));
         ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
         if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SelectBuilding(busy.First()->Name);
         return;

@@ -1,5 +1,6 @@
 #include "workshop/VWVehicleContainer.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
@@ -32,7 +33,7 @@ static Shared<BuildingInfo> FindVehicleWorkshop() {
 }
 
 static std::string GetWorkshopNeed(const RequirementInfo& step) {
-    return L("Mess_RequirementVehicleWorkshop") + std::to_string(step.WorkShopLvl);
+    return L("Mess_RequirementVehicleWorkshop"_text) + std::to_string(step.WorkShopLvl);
 }
 
 static void ClearNewMark(const Shared<VehicleData>& vehicle) {
@@ -148,7 +149,7 @@ void VWVehicleContainer::DisplayRequireInfo() {
     if (VData->ID.empty()) return;
     mRequirementInfo = GameConfig::GetUpgradeRequirement(VData->Name, VData->Level);
     if (IsAtMaxLevel()) {
-        NotifyLabel->text = L("Mess_VehicleUpgradeMaxLevel");
+        NotifyLabel->text = L("Mess_VehicleUpgradeMaxLevel"_text);
         return;
     }
     const Shared<BuildingInfo> workshop = FindVehicleWorkshop();

@@ -1,5 +1,6 @@
 #include "workshop/VehicleSheet.h"
 
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"
@@ -20,7 +21,7 @@ constexpr float GroundScale = 1.5f;
 
 void VehicleSheet::Show(const VehicleCfg& vehicle, int level, bool showsGains) {
     NameLabel->text = GameConfig::GetDisplayName(vehicle.CodeName);
-    LevelLabel->text = L("GUI_Level") + " " + std::to_string(level);
+    LevelLabel->text = L("GUI_Level"_text) + " " + std::to_string(level);
     ItemRootSlot->columns = vehicle.Count <= 2 ? 1 : 2;
     ShowCells(&ItemRootSlot->GetObject(), vehicle.Count);
     ShowFigures(vehicle, level, showsGains);

@@ -4,6 +4,7 @@
 
 #include "app/BaseManager.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Log.h"
 #include "core/Numbers.h"
@@ -164,8 +165,8 @@ Routine ChapterMap::LoadBgr(Shared<ChapterData> chapter) {
 void ChapterMap::setBgr() {
     if (!mChapterData) return;
     const GameConfig::MapBackground background = GameConfig::GetMapBackground(mChapterData->Idx);
-    BgrSprite->texture =
-        BaseManager::Instance()->LoadAsset<Texture>("Textures/" + background.texture, "bundle_res_textures");
+    BgrSprite->texture = BaseManager::Instance()->LoadAsset<Texture>("Textures/" + background.texture,
+                                                                     "bundle_res_textures"_text);
     BgrSprite->uvRect = {0, background.half ? 1.0f : 0.5f, 1, 0.5f};  // texture rectangles repeat
     if (!OwnBgr) return;
     for (const Ref<Object>& own : OwnBgr->Children()) own->SetActive(own->name == mChapterData->Name);
@@ -416,7 +417,7 @@ void ChapterMap::SetScavengeButton() {
     if (user.listChapter)
         for (const Shared<MapScavengeData>& site : user.listChapter->listMapScavenge)
             teams += site->FinishTimeSca > DateTime();
-    scavengeDeployed->text = L("GUI_Deploy_Scaven", teams, Places().MaxScavengeDeploy);
+    scavengeDeployed->text = L("GUI_Deploy_Scaven"_text, teams, Places().MaxScavengeDeploy);
     if (!user.Gamer) return;
     const TimeSpan left =
         user.Gamer->LastScavengeScout + TimeSpan::FromMinutes(Places().ScavengeCoolDown) - ServerNow();

@@ -1,5 +1,6 @@
 #include "worldmap/HutPanels.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -69,7 +70,7 @@ COMPONENT(GUIForeyContainer);
 // --- the scavenger hut
 
 void GUIScavengerLocation::Show() {
-    lbScavenge->text = L("GUI_Deploy_Scaven", CountScavengingTeams(), GetConfig().MaxScavengeDeploy);
+    lbScavenge->text = L("GUI_Deploy_Scaven"_text, CountScavengingTeams(), GetConfig().MaxScavengeDeploy);
 }
 
 void GUIScavengerLocation::btnInfoOnClick() {
@@ -79,7 +80,7 @@ void GUIScavengerLocation::btnInfoOnClick() {
 
 void GUIScavengerLocation::btnLocationOnClick() {
     if (CountScavengingTeams() > GetConfig().MaxScavengeDeploy)
-        return MessagePopup::Create(L("GUI_MaxScavenge"));
+        return MessagePopup::Create(L("GUI_MaxScavenge"_text));
     ShowMap();
 }
 

@@ -3,6 +3,7 @@
 #include "app/BaseManager.h"
 #include "app/WebTextureCallback.h"
 #include "app/platform/VideoAdsManager.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Log.h"
 #include "core/Numbers.h"
@@ -236,7 +237,7 @@ void MapDetailPopup::UpdateTimeScan() {
 }
 
 void MapDetailPopup::AskForForay() {
-    const bool hasVideo = OfferForays(L("GUI_ResetFoodForay"), {this, [this] { ResetFoodForay(); }},
+    const bool hasVideo = OfferForays(L("GUI_ResetFoodForay"_text), {this, [this] { ResetFoodForay(); }},
                                       {this, [this] { RequestWatchAds(); }});
     if (hasVideo) Log::Info("MapDetailPopup YesYesNoPopup");
 }

@@ -1,6 +1,7 @@
 #include "worldmap/MapScavengeItem.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -31,7 +32,7 @@ void MapScavengeItem::Set(const Shared<MapScavengeData>& site, const std::string
         if (const Ref<Object> label = GetObject().FindChild("ChapterLabel"))
             ChapterNameLabel = label->Get<Label>();
     m_MapData = site;
-    if (ChapterNameLabel) ChapterNameLabel->text = L("GUI_Scavenge");
+    if (ChapterNameLabel) ChapterNameLabel->text = L("GUI_Scavenge"_text);
 
     const bool isWaiting = site->RemoveTime > now;
     ProgressBar->GetObject().SetActive(isWaiting);
@@ -107,7 +108,7 @@ void MapScavengeItem::ShowWaiting(DateTime now) {
 
 void MapScavengeItem::ShowRun(DateTime now) {
     if (m_MapData->FinishTimeSca < now) {
-        const std::string finished = L("GUI_ScaComplete");
+        const std::string finished = L("GUI_ScaComplete"_text);
         if (!ChapterNameLabel || ChapterNameLabel->text == finished) return;
         ChapterNameLabel->GetObject().SetActive(true);
         ChapterNameLabel->text = finished;

@@ -1,6 +1,7 @@
 #include "worldmap/MapScreen.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
@@ -48,11 +49,11 @@ void MapScreen::AskForScan(bool isGem) {
 void MapScreen::Scout() {
     FoodForayGrp->NotiFoodForay->SetActive(false);
     if (!mChapterData) return;
-    if (!User().FindBuilding("B_ScoutingHut")) return MessagePopup::Create(L("ChuaXayScoutingHut"));
+    if (!User().FindBuilding("B_ScoutingHut")) return MessagePopup::Create(L("ChuaXayScoutingHut"_text));
     const Shared<DailyActivity> activity = User().GetDailyActivity();
     if (activity && activity->MissionScanCount > 0) return AskForScan(false);
     const int price = GameConfig::GetForayResetCost();
-    YesNoPopup::Create({.message = L("Mes_NeedGemToScout"),
+    YesNoPopup::Create({.message = L("Mes_NeedGemToScout"_text),
                         .yesAction = {this,
                                       [this, price] {
                                           if (!User().CheckEnoughGem(price)) return;
@@ -80,8 +81,9 @@ void MapScreen::OnScanFarm2Click() {
 
 void MapScreen::OnScanScavengeClick() {
     if (!mChapterData) return;
-    if (IsFirstChapter(*mChapterData)) return MessagePopup::Create(L("Mes_CantScavengeThisChapter"));
-    if (!User().FindBuilding("B_ScavengerHut")) return MessagePopup::Create(L("Mes_ChuaXayScavengerHut"));
+    if (IsFirstChapter(*mChapterData)) return MessagePopup::Create(L("Mes_CantScavengeThisChapter"_text));
+    if (!User().FindBuilding("B_ScavengerHut"))
+        return MessagePopup::Create(L("Mes_ChuaXayScavengerHut"_text));
     const DateTime end = User().Gamer->LastScavengeScout +
                          TimeSpan::FromMinutes(Single<GameConfig>().OtherCfg->ScavengeCoolDown);
     if (end <= ServerNow())
@@ -101,7 +103,7 @@ bool MapScreen::GotoPvP() {
     const Shared<ChapterData> chapter = User().GetCurrentChapter();
     const int unlock = GameConfig::GetPvPUnlockChapter();
     if (!chapter || chapter->Idx < unlock - 1) {
-        MessagePopup::Create(L("Mes_LockFindPvPRovane", unlock));
+        MessagePopup::Create(L("Mes_LockFindPvPRovane"_text, unlock));
         return false;
     }
     const Ref<CustomizeDoiHinhScreen> column =

@@ -1,6 +1,7 @@
 #include "worldmap/NewChapterPopup.h"
 
 #include "app/pools/ObjectPoolManager.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "engine/tweens/TweenScale.h"
@@ -60,14 +61,15 @@ Routine NewChapterPopup::CoShow(int shownChap, int openedChap, int shownMode, in
             lblCongratulation->SetLocalRotation(Quat());
         }
     }
-    lblMess->text = L("GUI_ClearChapter", GetChapterName(curChap), GameConfig::GetDifficultyText(shownMode));
+    lblMess->text =
+        L("GUI_ClearChapter"_text, GetChapterName(curChap), GameConfig::GetDifficultyText(shownMode));
 
     grpNews->SetLocalScale(Vec3(0, 1, 1));
     if (newChap > 0 || openedMode >= 1) TweenScale::Begin(grpNews, 0.5f, Vec3(1))->delay = 0.5f;
     if (newChap > 0) {
         lblNewChap->text = GetChapterName(newChap);
         co_await Seconds(1.2f);
-        lblMess->text = L("GUI_UnlockNewChapter");
+        lblMess->text = L("GUI_UnlockNewChapter"_text);
         TweenScale::Begin(&lblMess->GetObject(), 0.25f, Vec3(1));
         ShowRow(grpNewChap);
     }

@@ -5,6 +5,7 @@
 #include "app/ScreenSound.h"
 #include "app/bundles/AssetBundleManager.h"
 #include "app/content/Localization.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Log.h"
 #include "core/Numbers.h"
@@ -25,21 +26,22 @@
 
 namespace rovane {
 
-static constexpr const char* Tables = "bundle_configs";
+static constexpr const char* Tables = "bundle_configs"_text;
 static constexpr float AllPacks = 0.95f;  // of the way to the home base
 
 const List<std::string>& ContentDownload::LocalBundles() {
-    static const List<std::string> names{"bundle_sound",        "bundle_env_tex", "bundle_vehi_tex",
-                                         "bundle_soldier_tex",  "bundle_zom_tex", "bundle_weapon_tex",
-                                         "bundle_res_textures", "bundle_shaders"};
+    static const List<std::string> names{"bundle_sound"_text,        "bundle_env_tex"_text,
+                                         "bundle_vehi_tex"_text,     "bundle_soldier_tex"_text,
+                                         "bundle_zom_tex"_text,      "bundle_weapon_tex"_text,
+                                         "bundle_res_textures"_text, "bundle_shaders"_text};
     return names;
 }
 
 const List<std::string>& ContentDownload::RemoteBundles() {
-    static const List<std::string> names{"bundle_dynamics", "bundle_zombie",    "bundle_soldiers",
-                                         "bundle_vehicles", "bundle_weapon",    "bundle_env",
-                                         "bundle_base",     "bundle_particles", "bundle_resources",
-                                         "scenes/main",     "scenes/c1l0",      "scenes/env_country"};
+    static const List<std::string> names{
+        "bundle_dynamics"_text,  "bundle_zombie"_text, "bundle_soldiers"_text, "bundle_vehicles"_text,
+        "bundle_weapon"_text,    "bundle_env"_text,    "bundle_base"_text,     "bundle_particles"_text,
+        "bundle_resources"_text, "scenes/main",        "scenes/c1l0",          "scenes/env_country"};
     return names;
 }
 
@@ -49,7 +51,7 @@ void ContentDownload::OnCreate() {
 
 /// A question with one answer: to try again.
 static void OfferRetry(const char* message, const Action& retry, bool onTop = false) {
-    OKPopup::Create(L(message), retry, "GUI_TryAgain", onTop);
+    OKPopup::Create(L(message), retry, "GUI_TryAgain"_text, onTop);
 }
 
 /// The same packs at another address.
@@ -122,7 +124,7 @@ bool ContentDownload::ReadPack(const std::string& bundle, void (*read)(const Pac
 Routine ContentDownload::DownloadConfigBundles() {
     co_await FetchConfig();
     if (hasFailed)
-        co_return OfferRetry("Mes_ReDownloadConfig", {this, [this] { Run(DownloadConfigBundles()); }});
+        co_return OfferRetry("Mes_ReDownloadConfig"_text, {this, [this] { Run(DownloadConfigBundles()); }});
     co_await NextFrame();
     const Ref<BaseManager> app = BaseManager::Instance();
     app->SetLanguage(app->GetLanguage());
@@ -146,7 +148,7 @@ Routine ContentDownload::AskForDownload() {
     if (missing.IsEmpty()) co_return StartResourceDownload();
     std::int64_t size = 0;
     for (const BundleDownloadInfo& bundle : missing) size += bundle.Size;
-    OKPopup::Create(L("ApplicationWillDownload", FormatByteSize(size)),
+    OKPopup::Create(L("ApplicationWillDownload"_text, FormatByteSize(size)),
                     {this, [this] { OnDownloadAccepted(); }}, "", false);
 }
 
@@ -178,7 +180,7 @@ Routine ContentDownload::DownloadResourceBundles() {
             loader->GetManager()->ForgetManifest();
             StartResourceDownload();
         };
-        co_return OfferRetry("Mes_ReDownloadPostInstall", {this, retry});
+        co_return OfferRetry("Mes_ReDownloadPostInstall"_text, {this, retry});
     }
     Completed.Fire();
 }
@@ -198,7 +200,7 @@ Routine ContentDownload::LoadSelectionSceneSet() {
 Routine ContentDownload::RecheckConfig() {
     co_await FetchConfig();
     if (hasFailed)
-        co_return OfferRetry("Mes_ReDownloadConfig", {this, [this] { Run(RecheckConfig()); }}, true);
+        co_return OfferRetry("Mes_ReDownloadConfig"_text, {this, [this] { Run(RecheckConfig()); }}, true);
     const auto tell = [](void (ComeBackLoadingPopup::*news)()) {
         if (const Ref<ComeBackLoadingPopup> popup = ComeBackLoadingPopup::instance) ((*popup).*news)();
     };
@@ -233,10 +235,10 @@ static std::string GetName(const std::string& bundle) {
 static std::string DescribeProgress(const std::string& bundle, float progress,
                                     const AssetBundleManager::State& state) {
     const std::string name = GetName(bundle);
-    if (progress <= 0) return L("StartingLoadBundle", name);
-    if (progress >= 1) return L("PreparingBundle", name);
-    if (state.total == 0) return L("LoadBundle2", name, ToPercent(progress));
-    return L("LoadBundle", name, ToPercent(progress), FormatByteSize(state.downloaded),
+    if (progress <= 0) return L("StartingLoadBundle"_text, name);
+    if (progress >= 1) return L("PreparingBundle"_text, name);
+    if (state.total == 0) return L("LoadBundle2"_text, name, ToPercent(progress));
+    return L("LoadBundle"_text, name, ToPercent(progress), FormatByteSize(state.downloaded),
              FormatByteSize(state.total));
 }
 
@@ -250,7 +252,7 @@ BundleLoader::Progress ContentDownload::Report(const List<std::string>& bundles,
 }
 
 void ContentDownload::OnSceneLoadProgress(const std::string& scene, float progress) {
-    ShowMessage(L("LoadScene", GetName(BaseManager::GetSceneBundleName(scene)), ToPercent(progress)),
+    ShowMessage(L("LoadScene"_text, GetName(BaseManager::GetSceneBundleName(scene)), ToPercent(progress)),
                 AllPacks);
 }
 

@@ -1,6 +1,7 @@
 #include "app/platform/NotificationScheduler.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
@@ -59,36 +60,39 @@ Happening TodayAt(int hour) {
 }
 
 const Kind kinds[] = {
-    {NotificationId::UpgradeWeapon, "Notify_TitleWeaponUpgrade", "Notify_WeaponUpgradeSuccessfull",
+    {NotificationId::UpgradeWeapon, "Notify_TitleWeaponUpgrade"_text, "Notify_WeaponUpgradeSuccessfull"_text,
      [](UserInfo& user) {
          const Shared<WeaponData> weapon = user.FindUpgradingWeapon();
          return weapon ? Happening{weapon->FinishTime, weapon->WeaponName} : Happening{};
      }},
-    {NotificationId::UpgradeBuilding, "Notify_TitleBuildingUpgrade", "Notify_BuildingUpgradeSuccessfull",
+    {NotificationId::UpgradeBuilding, "Notify_TitleBuildingUpgrade"_text,
+     "Notify_BuildingUpgradeSuccessfull"_text,
      [](UserInfo& user) {
          const Shared<BuildingInfo> building = user.FindUpgradingBuilding();
          return building ? Happening{building->EndBuildingTime, building->Name} : Happening{};
      }},
-    {NotificationId::CraftWeapon, "Notify_TitleWeaponCraft", "Notify_WeaponCraftSuccessfull",
+    {NotificationId::CraftWeapon, "Notify_TitleWeaponCraft"_text, "Notify_WeaponCraftSuccessfull"_text,
      [](UserInfo& user) { return First(user.GetCraftingWeapons(), &WeaponData::WeaponName); }},
-    {NotificationId::CraftVehicle, "Notify_TitleVehicleCraft", "Notify_VehicleCraftSuccessfull",
+    {NotificationId::CraftVehicle, "Notify_TitleVehicleCraft"_text, "Notify_VehicleCraftSuccessfull"_text,
      [](UserInfo& user) { return First(user.GetCraftingVehicles(), &VehicleData::Name); }},
-    {NotificationId::UpgradeVehicle, "Notify_TitleVehicleUpgrade", "Notify_VehicleUpgradeSuccessfull",
+    {NotificationId::UpgradeVehicle, "Notify_TitleVehicleUpgrade"_text,
+     "Notify_VehicleUpgradeSuccessfull"_text,
      [](UserInfo& user) { return First(user.GetUpgradingVehicles(), &VehicleData::Name); }},
-    {NotificationId::Survivor, "Notify_TitleSurvivorFull", "Notify_SurvivorFull",
+    {NotificationId::Survivor, "Notify_TitleSurvivorFull"_text, "Notify_SurvivorFull"_text,
      [](UserInfo& user) { return Happening{user.GetSurvivorGateFullTime()}; }},
-    {NotificationId::Morning, "Notify_Title_9AM", "Notify_9AM", [](UserInfo&) { return TodayAt(9); }, true},
-    {NotificationId::Evening, "Notify_Title_21H", "Notify_21H", [](UserInfo&) { return TodayAt(21); }, true,
-     6},
-    {NotificationId::Scavenge, "Notify_TitleScavengeFinish", "Notify_ScavengeFinish",
+    {NotificationId::Morning, "Notify_Title_9AM"_text, "Notify_9AM"_text,
+     [](UserInfo&) { return TodayAt(9); }, true},
+    {NotificationId::Evening, "Notify_Title_21H"_text, "Notify_21H"_text,
+     [](UserInfo&) { return TodayAt(21); }, true, 6},
+    {NotificationId::Scavenge, "Notify_TitleScavengeFinish"_text, "Notify_ScavengeFinish"_text,
      [](UserInfo& user) { return FindScavenge(user); }},
-    {NotificationId::FoodForay, "Notify_TitleFoodForay", "Notify_FoodForay",
+    {NotificationId::FoodForay, "Notify_TitleFoodForay"_text, "Notify_FoodForay"_text,
      [](UserInfo& user) {
          return FindForay(user, &DailyActivity::LastTimeScout, &DailyActivity::MissionScanCount,
                           Single<GameConfig>().OtherCfg->TimeCoolDownScout,
                           GameConfig::GetMaxDailyMissionScans());
      }},
-    {NotificationId::PartForay, "Notify_TitlePartForay", "Notify_PartForay",
+    {NotificationId::PartForay, "Notify_TitlePartForay"_text, "Notify_PartForay"_text,
      [](UserInfo& user) {
          return FindForay(user, &DailyActivity::LastTimeFarm2Scout, &DailyActivity::Farm2Count,
                           Single<GameConfig>().OtherCfg->TimeCoolDownFarm2Scout,

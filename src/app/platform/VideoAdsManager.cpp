@@ -1,5 +1,6 @@
 #include "app/platform/VideoAdsManager.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Adverts.h"
@@ -28,7 +29,7 @@ Routine VideoAdsManager::Show(std::string placement, Shared<Action> onFinished) 
     co_await showing;
     requestingVideo = false;
     if (showing->result == Adverts::Result::Finished) onFinished->Run();
-    if (showing->result == Adverts::Result::Failed) MessagePopup::Create(L("Mes_WatchVideoFailed"));
+    if (showing->result == Adverts::Result::Failed) MessagePopup::Create(L("Mes_WatchVideoFailed"_text));
 }
 
 void VideoAdsManager::Describe(Class<VideoAdsManager>& c) {

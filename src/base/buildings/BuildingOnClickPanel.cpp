@@ -9,6 +9,7 @@
 #include "base/follow/FollowTimer.h"
 #include "base/radio/GUIRadioTowerContainer.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -45,7 +46,7 @@ void BuildingOnClickPanel::Set(const Ref<PlaceableBuilding>& building) {
     BuildingName->GetObject().SetActive(hasName);
     BuildingLevel->GetObject().SetActive(hasName);
     BuildingName->text = GameConfig::GetDisplayName(info.Name);
-    BuildingLevel->text = L("ShortLevelLabel") + std::to_string(std::max(info.Level, 1));
+    BuildingLevel->text = L("ShortLevelLabel"_text) + std::to_string(std::max(info.Level, 1));
 
     if (info.EndBuildingTime > ServerNow() && building->FollowBuildingItem)
         building->FollowBuildingItem->Get<FollowTimer>()->SetLong();

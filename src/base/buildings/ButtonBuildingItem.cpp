@@ -1,5 +1,6 @@
 #include "base/buildings/ButtonBuildingItem.h"
 
+#include "core/CodeName.h"
 #include "core/DateTime.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -32,14 +33,14 @@ void ButtonBuildingItem::Set(const Shared<BuildingCfg>& cfg, const Choose& onCli
     if (cfg->Name == "B_FarmField") {
         CheckField();
     } else if (user.FindBuilding(cfg->Name)) {
-        Block(L("AlreadyBuiltMaximun"));
+        Block(L("AlreadyBuiltMaximun"_text));
         GetObject().SetActive(false);
         return;
     }
     const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
     if (!IsDisableBuild && !cfg->ListHeadQuatersReq.IsEmpty() && headquarters &&
         headquarters->Level < cfg->ListHeadQuatersReq.First())
-        Block(L("UpgradeHeadquaterToLevel", cfg->ListHeadQuatersReq.First()));
+        Block(L("UpgradeHeadquaterToLevel"_text, cfg->ListHeadQuatersReq.First()));
 
     BGOutSprite->spriteName = IsDisableBuild ? "bgr_menu_build_disable" : "bgr_menu_build";
     NameLabel->color = IsDisableBuild ? Color{166 / 255.f, 166 / 255.f, 166 / 255.f, 1} : Color{1, 1, 1, 1};
@@ -59,15 +60,15 @@ void ButtonBuildingItem::CheckField() {
     const UserInfo& user = User();
     const Shared<BuildingInfo> farm = user.FindBuilding("B_Farm");
     const Shared<BuildingCfg> farmCfg = Single<GameConfig>().m_buildingCfg.Find("B_Farm");
-    if (!farm || !farmCfg) return Block(L("NeedBuildFarmFirst"));
+    if (!farm || !farmCfg) return Block(L("NeedBuildFarmFirst"_text));
     int owned = 0;
     for (const Shared<BuildingInfo>& each : user.ListBuilding) owned += each->Name == BCfg->Name;
     const std::int64_t allowed = farmCfg->GetValueByLevel(farm->Level);
     NumBuildLabel->text = Format("{0} / {1}", owned, allowed);
     if (owned >= farmCfg->GetMaxValue())
-        Block(L("MaxFarmFieldCanBuild"));
+        Block(L("MaxFarmFieldCanBuild"_text));
     else if (owned >= allowed)
-        Block(L("UpdateFarmToIncreateNumBuild"));
+        Block(L("UpdateFarmToIncreateNumBuild"_text));
 }
 
 void ButtonBuildingItem::ShowModel() {

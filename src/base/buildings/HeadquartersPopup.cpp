@@ -1,5 +1,6 @@
 #include "base/buildings/HeadquartersPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -31,7 +32,7 @@ void HeadquartersPopup::SetGUI(const Shared<BuildingInfo>& info) {
     mCfg = Single<GameConfig>().m_buildingCfg.Find(info->Name);
     if (!mCfg) return Close();
     ShowBuildingModel(Model3D, ItemRoot3D, info->Name, info->Level);
-    NameLabel->text = L("BuildingTitleLabel", GameConfig::GetDisplayName(info->Name), info->Level);
+    NameLabel->text = L("BuildingTitleLabel"_text, GameConfig::GetDisplayName(info->Name), info->Level);
     MoTaLabel->text = GameConfig::GetDescription(info->Name);
     ValueLabel->text = GetValueText(*mCfg, info->Level);
 
@@ -61,7 +62,7 @@ std::string HeadquartersPopup::FindUnmetNeed() const {
     if (mInfo->Name != "B_Headquarters") return FindMissingHeadquarters(*mInfo, *mCfg);
     const List<int>& needs = mCfg->ListUserLvlReq;
     if (mInfo->Level >= needs.Count() || User().Gamer->Level >= needs[mInfo->Level]) return "";
-    return L("Mes_UserUpToLevelUnlock", needs[mInfo->Level]);
+    return L("Mes_UserUpToLevelUnlock"_text, needs[mInfo->Level]);
 }
 
 List<std::string> HeadquartersPopup::GetListBuildingUnLockFromHQ(int level) {

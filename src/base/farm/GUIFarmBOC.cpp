@@ -2,6 +2,7 @@
 
 #include "base/BaseMapScreen.h"
 #include "base/farm/GUIFarmItem.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -97,7 +98,8 @@ void GUIFarmBOC::OnItemClick(const Ref<GUIFarmItem>& farmItem) {
 
 void GUIFarmBOC::OnGrowBtnClick() {
     if (!mCropData || mCropData->VPName.empty()) return Grow();
-    YesNoPopup::Create({.message = L("GUI_DoYouWantGrowNewPlant"), .yesAction = {this, [this] { Grow(); }}});
+    YesNoPopup::Create(
+        {.message = L("GUI_DoYouWantGrowNewPlant"_text), .yesAction = {this, [this] { Grow(); }}});
 }
 
 void GUIFarmBOC::Grow() {

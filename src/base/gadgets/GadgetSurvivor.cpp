@@ -2,6 +2,7 @@
 
 #include "base/radio/RadioPopup.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/player/GamerData.h"
@@ -43,11 +44,11 @@ void GadgetSurvivor::UpdateInfo(const Shared<UserInfo>& gInfo, bool) {
 
 void GadgetSurvivor::ShowArrivalTime(const UserInfo& user) {
     const TimeSpan left = user.GetNextSurvivorArrivalTime() - ServerNow();
-    lblArriveTime->text = L("GUI_MoreSurvivorInTime", left.Minutes(), left.Seconds());
+    lblArriveTime->text = L("GUI_MoreSurvivorInTime"_text, left.Minutes(), left.Seconds());
 }
 
 void GadgetSurvivor::SetSurvivor(int survivor, int maxSurvivor) {
-    lblNumSurvivor->text = L("GUI_NumSurvivor", survivor, maxSurvivor);
+    lblNumSurvivor->text = L("GUI_NumSurvivor"_text, survivor, maxSurvivor);
 }
 
 void GadgetSurvivor::SetWaitingSurvivor(int numWait) {

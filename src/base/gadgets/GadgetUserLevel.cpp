@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
@@ -35,7 +36,7 @@ void GadgetUserLevel::UpdateInfo(const Shared<UserInfo>& gInfo, bool isTween) {
     if (!gInfo || !gInfo->Gamer) return;
     const GamerData& gamer = *gInfo->Gamer;
     lblLevel->text = std::to_string(gamer.Level);
-    lblName->text = gamer.DisplayName.empty() ? L("GUI_EmptyPlayerName") : Shorten(gamer.DisplayName);
+    lblName->text = gamer.DisplayName.empty() ? L("GUI_EmptyPlayerName"_text) : Shorten(gamer.DisplayName);
     SetExp(gamer.Exp, Single<GameConfig>().GetExpForLevel(gamer.Level), isTween && IsActiveAndEnabled());
 }
 

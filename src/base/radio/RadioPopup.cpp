@@ -7,6 +7,7 @@
 #include "base/gadgets/GadgetSurvivor.h"
 #include "base/radio/SurvivorRadioItem.h"
 #include "base/radio/VPLoaItem.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
@@ -54,9 +55,9 @@ void RadioPopup::Close() {
 // --- what it shows
 
 void RadioPopup::SetInfo(int numSurThieu) {
-    const std::string call = L("GUI_UseMegaphonesCallSur");
+    const std::string call = L("GUI_UseMegaphonesCallSur"_text);
     titleLabel->text =
-        numSurThieu < 1 ? call : Format("[F54949FF]{0}[-] {1}", L("Mes_NotEnoughSurvivor"), call);
+        numSurThieu < 1 ? call : Format("[F54949FF]{0}[-] {1}", L("Mes_NotEnoughSurvivor"_text), call);
     ShowMegaphones();
     ShowVoices();
 }
@@ -102,7 +103,8 @@ void RadioPopup::OnFrame() {
 
 void RadioPopup::UpdateInfo() {
     const UserInfo& user = User();
-    if (user.Gamer) lblNumSurvivor->text = L("GUI_NumSurvivor", user.Gamer->Survivor, user.GetMaxSurvivor());
+    if (user.Gamer)
+        lblNumSurvivor->text = L("GUI_NumSurvivor"_text, user.Gamer->Survivor, user.GetMaxSurvivor());
     GatePicture::ShowFurther(lblNumWaiting, user.GetWaitingSurvivorCount(true));
     gate.Show(grpSurvivors, GatePicture::IsCovered(this));
 }
@@ -129,7 +131,7 @@ void RadioPopup::OnUseItemClick(const Ref<VPLoaItem>& cell) {
         AnalyticsTracker::LogCallSurvival(people, gemNeed);
     };
     YesNoPopup::Create(
-        {.message = L("Mes_AreYouSureYouWantToBuy"), .yesAction = buy, .resourceCount = gemNeed});
+        {.message = L("Mes_AreYouSureYouWantToBuy"_text), .yesAction = buy, .resourceCount = gemNeed});
 }
 
 void RadioPopup::RequestWatchAds(const Ref<VPLoaItem>& cell) {

@@ -1,6 +1,7 @@
 #include "base/radio/SurvivorRadioItem.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
@@ -20,10 +21,11 @@ void SurvivorRadioItem::Set(const Shared<RadioInfo::RadioItem>& data) {
 
 void SurvivorRadioItem::UpdateTime() {
     const TimeSpan ago = ServerNow() - RData->LogTime, left = RData->ArrivedTime - ServerNow();
-    TimeAgoLabel->text = Format("{0} {1}", Truncate(ago.TotalMinutes()), L("MinutesAgoLabel"));
+    TimeAgoLabel->text = Format("{0} {1}", Truncate(ago.TotalMinutes()), L("MinutesAgoLabel"_text));
     mCheckTime = left.ticks > 0;
-    EstimateTimeLabel->text =
-        mCheckTime ? L("EstimateArrivedTimeLabel", Truncate(left.TotalSeconds() + 1)) : L("ArrivedLabel");
+    EstimateTimeLabel->text = mCheckTime
+                                  ? L("EstimateArrivedTimeLabel"_text, Truncate(left.TotalSeconds() + 1))
+                                  : L("ArrivedLabel"_text);
 }
 
 void SurvivorRadioItem::OnFrame() {

@@ -2,6 +2,7 @@
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/loot/Farm2Manager.h"
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
@@ -84,7 +85,7 @@ void GameManager::ShowResult(const SoldierLosses& losses) {
     const bool isWon = battleResult == 1;
     if (const Ref<BattleScreen> screen = BattleScreen::Find())
         return screen->ShowResult(isWon, losses.dead, loseType);
-    OKPopup::Create(L(isWon ? "GUI_Victory" : "GUI_" + NameOf(loseType)),
+    OKPopup::Create(L(isWon ? "GUI_Victory"_text : "GUI_" + NameOf(loseType)),
                     {this, [] { LoadScenePopup::LoadScene(Scenes::GetActive(), true, true); }});
 }
 

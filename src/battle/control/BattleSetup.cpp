@@ -7,6 +7,7 @@
 #include "battle/units/FindTargetExceptionList.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Log.h"
@@ -59,7 +60,7 @@ Routine GameManager::LoadEnvironmentSceneRoutine() {
         }
         if (request && !request->HasError()) co_return;
         bool isAskedAgain = false;
-        OKPopup::Create(L("Mes_Loading_Scene_Error"), {this, [&isAskedAgain] { isAskedAgain = true; }});
+        OKPopup::Create(L("Mes_Loading_Scene_Error"_text), {this, [&isAskedAgain] { isAskedAgain = true; }});
         while (!isAskedAgain) co_await NextFrame();
     }
 }

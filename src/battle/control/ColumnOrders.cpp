@@ -11,6 +11,7 @@
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehiclePreviewPos.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "core/Time.h"
 #include "engine/navigation/NavObstacle.h"
@@ -102,7 +103,7 @@ void Column::RebuildFormation() {
     if (!screen) return;
     for (const FormationSlot& slot : columnLayout->Layout)
         if (const Ref<VehicleUnit> vehicle = FindSelected(slot.VehicleKey))
-            screen->AddPoolText(L("ON_FORMATION_CREATED"), &vehicle->GetObject(), Color(),
+            screen->AddPoolText(L("ON_FORMATION_CREATED"_text), &vehicle->GetObject(), Color(),
                                 EPoolTextSize::Small);
 }
 

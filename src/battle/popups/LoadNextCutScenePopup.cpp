@@ -1,6 +1,7 @@
 #include "battle/popups/LoadNextCutScenePopup.h"
 
 #include "battle/control/GameManager.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "core/Time.h"
 #include "data/player/GamerData.h"
@@ -44,7 +45,7 @@ Routine LoadNextCutScenePopup::LoadRoutine(std::string sceneName, std::string me
     const Shared<SceneLoadRequest> load = SceneLoader::Instance()->LoadScene(sceneName, false);
     co_await load;
     if (load->HasError()) {
-        OKPopup::Create(L("Mes_Loading_Scene_Error"),
+        OKPopup::Create(L("Mes_Loading_Scene_Error"_text),
                         {this, [this, sceneName, messageKey] { LoadNextScene(sceneName, messageKey); }});
         co_return;
     }

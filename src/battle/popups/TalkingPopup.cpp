@@ -7,6 +7,7 @@
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/tweens/TweenAlpha.h"
 #include "engine/tweens/TweenPosition.h"
@@ -89,7 +90,7 @@ void TalkingPopup::ShowLine(const TalkingData& line) {
     side.writer->SetEnabled(false);  // or it would be done with nothing
     Run(WriteLater(side.writer));
 
-    side.hint->text = mAutoPlayNext ? "" : L("Mes_TouchToContinue");
+    side.hint->text = mAutoPlayNext ? "" : L("Mes_TouchToContinue"_text);
     if (const Ref<Tween> pulse = side.hint->GetObject().Get<Tween>()) {
         pulse->ResetToBeginning();
         pulse->SetEnabled(!mAutoPlayNext);
@@ -102,7 +103,7 @@ Routine TalkingPopup::WriteLater(Ref<Typewriter> writer) {
     writer->GetObject().Get<Label>()->text = lastString;
     writer->SetEnabled(true);
     writer->Restart();
-    ScreenSound::Play("GUI_Talk");
+    ScreenSound::Play("GUI_Talk"_text);
 }
 
 void TalkingPopup::OnFinishTypeWriter() {

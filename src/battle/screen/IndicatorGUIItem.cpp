@@ -8,6 +8,7 @@
 #include "battle/control/GameManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitVisual.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "core/Time.h"
 #include "core/geometry/MathUtils.h"
@@ -116,7 +117,7 @@ void IndicatorGUIItem::ShowDistance(float distance) {
     timeUpdateGUI -= Time::Delta();
     if (timeUpdateGUI > 0) return;
     timeUpdateGUI = Interval;
-    if (showDistance) MessageLabel->text = L("HUD_Indicator_Distance", distance);
+    if (showDistance) MessageLabel->text = L("HUD_Indicator_Distance"_text, distance);
 }
 
 // --- Its place

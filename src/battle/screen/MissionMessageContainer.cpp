@@ -9,6 +9,7 @@
 #include "battle/units/UnitHealth.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "core/Time.h"
@@ -135,7 +136,7 @@ void MissionMessageContainer::ShowVehicles() {
 }
 
 void MissionMessageContainer::ShowKills() {
-    if (CountLabel) CountLabel->text = L("Zombie2CLabel", mNumZombie, mMMHelper->NumZombieKill);
+    if (CountLabel) CountLabel->text = L("Zombie2CLabel"_text, mNumZombie, mMMHelper->NumZombieKill);
 }
 
 void MissionMessageContainer::ShowPercent(const char* format) {

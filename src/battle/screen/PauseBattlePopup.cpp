@@ -1,6 +1,7 @@
 #include "battle/screen/PauseBattlePopup.h"
 
 #include "battle/control/GameManager.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
@@ -44,7 +45,7 @@ void PauseBattlePopup::OnSettingClick() {
 void PauseBattlePopup::OnRetreatClick() {
     if (!MayRetreat()) {
         GetObject().SetActive(false);
-        return OKPopup::Create(L("CanRetreatAtChap1"), {this, [this] { GetObject().SetActive(true); }});
+        return OKPopup::Create(L("CanRetreatAtChap1"_text), {this, [this] { GetObject().SetActive(true); }});
     }
     ClosePopup();
     if (const Ref<GameManager> battle = GameManager::Instance()) battle->Retreat(0);

@@ -1,4 +1,5 @@
 #include "core/Texts.h"
+#include "core/CodeName.h"
 
 #include <algorithm>
 
@@ -41,10 +42,10 @@ int GameConfig::ValidatePlayerName(const std::string& name) {
 std::string GameConfig::GetNameRefusal(const std::string& name) {
     switch (ValidatePlayerName(name)) {
         case 0: return "";
-        case 1: return "TenQuaDaiHoacQuaNgan";
-        case 2: return "NameContainInvalidCharacter";
-        case 5: return "NameContainBadWord";
-        default: return "NameContainReserveWord";
+        case 1: return "TenQuaDaiHoacQuaNgan"_text;
+        case 2: return "NameContainInvalidCharacter"_text;
+        case 5: return "NameContainBadWord"_text;
+        default: return "NameContainReserveWord"_text;
     }
 }
 
@@ -60,21 +61,23 @@ std::string GameConfig::FormatShortNumber(std::int64_t value, int limit) {
 
 static std::string FormatLong(TimeSpan span) {
     const int days = span.Days(), hours = span.Hours(), minutes = span.Minutes(), seconds = span.Seconds();
-    if (days > 0) return hours > 0 ? L("GUI_Long_Time_Day1", days, hours) : L("GUI_Long_Time_Day2", days);
+    if (days > 0)
+        return hours > 0 ? L("GUI_Long_Time_Day1"_text, days, hours) : L("GUI_Long_Time_Day2"_text, days);
     if (hours > 0)
-        return minutes > 0 ? L("GUI_Long_Time_Hour1", hours, minutes) : L("GUI_Long_Time_Hour2", hours);
+        return minutes > 0 ? L("GUI_Long_Time_Hour1"_text, hours, minutes)
+                           : L("GUI_Long_Time_Hour2"_text, hours);
     if (minutes > 0)
-        return seconds > 0 ? L("GUI_Long_Time_Minute1", minutes, seconds)
-                           : L("GUI_Long_Time_Minute2", minutes);
-    return L("GUI_Long_Time_Second", Ceil(span.TotalSeconds()));
+        return seconds > 0 ? L("GUI_Long_Time_Minute1"_text, minutes, seconds)
+                           : L("GUI_Long_Time_Minute2"_text, minutes);
+    return L("GUI_Long_Time_Second"_text, Ceil(span.TotalSeconds()));
 }
 
 static std::string FormatShort(TimeSpan span) {
     const int days = span.Days(), hours = span.Hours(), minutes = span.Minutes(), seconds = span.Seconds();
-    if (days > 0) return L("GUI_Short_Time_Day", days, hours, minutes, seconds);
-    if (hours > 0) return L("GUI_Short_Time_Hour", hours, minutes, seconds);
-    if (minutes > 0) return L("GUI_Short_Time_Minute", minutes, seconds);
-    return L("GUI_Short_Time_Second", Ceil(span.TotalSeconds()));
+    if (days > 0) return L("GUI_Short_Time_Day"_text, days, hours, minutes, seconds);
+    if (hours > 0) return L("GUI_Short_Time_Hour"_text, hours, minutes, seconds);
+    if (minutes > 0) return L("GUI_Short_Time_Minute"_text, minutes, seconds);
+    return L("GUI_Short_Time_Second"_text, Ceil(span.TotalSeconds()));
 }
 
 std::string GameConfig::FormatDuration(TimeSpan span, ETimeParse style) {
@@ -86,16 +89,16 @@ std::string GameConfig::FormatDuration(TimeSpan span, ETimeParse style) {
 }
 
 std::string GameConfig::FormatMailTime(TimeSpan age) {
-    if (age.Days() >= 1) return L("GUI_MailTimeDayFormat", age.Days(), age.Hours());
-    return age.Hours() == 0 ? L("GUI_MailTimeMinute", age.Minutes())
-                            : L("GUI_MailTimeHourFormat", age.Hours());
+    if (age.Days() >= 1) return L("GUI_MailTimeDayFormat"_text, age.Days(), age.Hours());
+    return age.Hours() == 0 ? L("GUI_MailTimeMinute"_text, age.Minutes())
+                            : L("GUI_MailTimeHourFormat"_text, age.Hours());
 }
 
 std::string GameConfig::GetDifficultyText(int difficulty) {
-    return L(difficulty == 0   ? "GUI_Normal"
-             : difficulty == 1 ? "GUI_Hard"
-             : difficulty == 2 ? "GUI_Insane"
-                               : "GUI_Cleared");
+    return L(difficulty == 0   ? "GUI_Normal"_text
+             : difficulty == 1 ? "GUI_Hard"_text
+             : difficulty == 2 ? "GUI_Insane"_text
+                               : "GUI_Cleared"_text);
 }
 
 std::string GameConfig::GetDisplayName(const std::string& code) {
@@ -115,9 +118,9 @@ std::string GameConfig::GetRewardText(const PhanThuong& reward) {
             return L(NameOf(reward.Loai) + "Label") + " x" + std::to_string(reward.Count);
         case LoaiPhanThuong::VatPhamTieuThu:
             if (!Single<GameConfig>().DicVPTTCfg.Has(reward.Name)) return "";
-            return GetDisplayName(reward.Name) + " " + L("Count2CLabel", reward.Count);
+            return GetDisplayName(reward.Name) + " " + L("Count2CLabel"_text, reward.Count);
         case LoaiPhanThuong::Weapon:
-            return GetDisplayName(reward.Name) + " " + L("Level2CLabel", reward.Level);
+            return GetDisplayName(reward.Name) + " " + L("Level2CLabel"_text, reward.Level);
         default: return GetDisplayName(reward.Name) + " " + std::to_string(reward.Count);
     }
 }

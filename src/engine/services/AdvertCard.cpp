@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
@@ -15,7 +16,7 @@ namespace rovane {
 void AdvertCard::OnFrame() {
     elapsed += Time::UnscaledDelta();
     if (road) road->value = std::min(elapsed / duration, 1.0f);
-    if (countdown) countdown->text = L("GUI_AdvertReward", std::max(0, Ceil(duration - elapsed)));
+    if (countdown) countdown->text = L("GUI_AdvertReward"_text, std::max(0, Ceil(duration - elapsed)));
     if (elapsed < duration) return;
     const auto told = std::exchange(Single<Platform>().nextAdvert, {});
     End(told.value_or(Adverts::Result::Finished));

@@ -1,5 +1,6 @@
 #include "app/BaseManager.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
 #include "data/player/GamerData.h"
@@ -37,7 +38,7 @@ static void OfferUpdate(const std::string& address) {
             Device::OpenPage(address);
         OfferUpdate(address);  // there is no way past it: an old game would misread what the service sends
     };
-    OKPopup::Create(L("NEW_GAME_VERSION"), update, "UpdateBtn", false);
+    OKPopup::Create(L("NEW_GAME_VERSION"_text), update, "UpdateBtn"_text, false);
 }
 
 void Replies::StartGame(Client&, const HTTPStartGameResponse& reply) {

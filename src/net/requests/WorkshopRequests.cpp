@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/player/GamerData.h"
 #include "data/player/VehicleData.h"
@@ -65,7 +66,7 @@ void Replies::CraftWeapon(Client& client, const HTTPResponseCraftWeapon& reply) 
         ScreenManager::instance().CurrentScreen() == GAME_SCREEN::WeaponWorkshopScreen)
         OpenTutorial(step);
     if (reply.IsInstant && reply.weapon)
-        Single<Session>().GetEffects().ShowNotice("Mes_FinishCraftWeapon", reply.weapon->WeaponName);
+        Single<Session>().GetEffects().ShowNotice("Mes_FinishCraftWeapon"_text, reply.weapon->WeaponName);
 }
 
 void ServerApiClient::FinishCraftWeapon(const std::string& id, bool showLoading) {
@@ -122,7 +123,7 @@ void ServerApiClient::CraftVehicle(const std::string& craftCodeName, int level, 
 void Replies::FinishCraftVehicle(Client&, const HTTPResponseCraftVehicle& reply) {
     CancelNotification(NotificationId::CraftVehicle);
     if (reply.vehicle && reply.IsInstant)
-        Single<Session>().GetEffects().ShowNotice("Mes_FinishCraftVehicle", reply.vehicle->Name);
+        Single<Session>().GetEffects().ShowNotice("Mes_FinishCraftVehicle"_text, reply.vehicle->Name);
 }
 
 void Replies::CraftVehicle(Client& client, const HTTPResponseCraftVehicle& reply) {

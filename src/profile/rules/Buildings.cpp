@@ -1,4 +1,5 @@
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/FindById.h"
@@ -16,7 +17,7 @@
 // Buildings go up and grow one at a time. A timer stays set after its end until the work is completed.
 namespace rovane {
 
-static constexpr const char* oneAtATime = "Mes_ChiCoTheNangCapHoacXayDung1CongTrinh1Luc";
+static constexpr const char* oneAtATime = "Mes_ChiCoTheNangCapHoacXayDung1CongTrinh1Luc"_text;
 
 static bool IsAtWork(const BuildingInfo& building) {
     return building.EndBuildingTime != DateTime();
@@ -31,23 +32,23 @@ List<Shared<BuildingInfo>> UserInfo::GetBuildingsUnderConstruction() const {
 
 std::string UserInfo::CheckConstructBuilding(const std::string& name) const {
     const GameConfig& config = Single<GameConfig>();
-    if (ListBuilding.IsEmpty()) return "ChuaGetBuilding";
+    if (ListBuilding.IsEmpty()) return "ChuaGetBuilding"_text;
     if (!GetBuildingsUnderConstruction().IsEmpty()) return oneAtATime;
     const Shared<BuildingCfg> cfg = config.m_buildingCfg.Find(name);
-    if (!cfg) return "BuildingNotExist";
+    if (!cfg) return "BuildingNotExist"_text;
     const Shared<BuildingInfo> headquarters = FindBuilding("B_Headquarters");
     if (headquarters && !cfg->ListHeadQuatersReq.IsEmpty() &&
         headquarters->Level < cfg->ListHeadQuatersReq.First())
-        return "UpgradeHeadquaterToUnlock";
+        return "UpgradeHeadquaterToUnlock"_text;
     if (name == "B_FarmField") {
-        if (!FindBuilding("B_Farm")) return "NeedBuildFarmFirst";
+        if (!FindBuilding("B_Farm")) return "NeedBuildFarmFirst"_text;
         int fields = 0;
         for (const Shared<BuildingInfo>& each : ListBuilding) fields += each->Name == name;
-        if (fields >= GetBuildingValue("B_Farm")) return "MaxFarmFieldCanBuild";
+        if (fields >= GetBuildingValue("B_Farm")) return "MaxFarmFieldCanBuild"_text;
     } else if (FindBuilding(name)) {
-        return "BuildingExist";
+        return "BuildingExist"_text;
     }
-    return cfg->GetUpgradeCostByLevel(0) ? "" : "BuildingNotExist";
+    return cfg->GetUpgradeCostByLevel(0) ? "" : "BuildingNotExist"_text;
 }
 
 /// Whether the headquarters have the level that the building's next step asks for; for the headquarters
@@ -63,17 +64,18 @@ static std::optional<bool> HasLevelFor(const BuildingInfo& building, const Build
 
 std::string UserInfo::UpgradeBuilding(const std::string& id, bool isInstant) {
     const Shared<BuildingInfo> building = FindById(&BuildingInfo::ID, id, ListBuilding);
-    if (!building || !Gamer) return "BuildingNotExist";
-    if (IsAtWork(*building)) return "BuildingIsUpgrading";
+    if (!building || !Gamer) return "BuildingNotExist"_text;
+    if (IsAtWork(*building)) return "BuildingIsUpgrading"_text;
     if (!isInstant && !GetBuildingsUnderConstruction().IsEmpty()) return oneAtATime;
     const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(building->Name);
-    if (!cfg) return "BuildingNotExist";
-    if (building->Level >= cfg->UpgradeCostByLevel.Count()) return "BuildingMaxLevel";
+    if (!cfg) return "BuildingNotExist"_text;
+    if (building->Level >= cfg->UpgradeCostByLevel.Count()) return "BuildingMaxLevel"_text;
     if (!HasLevelFor(*building, *cfg, *this).value_or(true))
-        return building->Name == "B_Headquarters" ? "UserUpLevelToUnlock" : "UpgradeHeadquaterToUnlock";
+        return building->Name == "B_Headquarters" ? "UserUpLevelToUnlock"_text
+                                                  : "UpgradeHeadquaterToUnlock"_text;
     const Shared<ResourcesValue> cost = cfg->GetUpgradeCostByLevel(building->Level);
-    if (!cost) return "BuildingCanNotUpgrade";
-    if (isInstant) return "Mes_NotEnoughResource";
+    if (!cost) return "BuildingCanNotUpgrade"_text;
+    if (isInstant) return "Mes_NotEnoughResource"_text;
     if (std::string refusal = PayCost({.food = cost->Food}); !refusal.empty()) return refusal;
 
     Effects& effects = Single<Session>().GetEffects();
@@ -139,14 +141,14 @@ UserInfo::Work<BuildingInfo> UserInfo::FinishBuilding(const Shared<BuildingInfo>
     const GameConfig& config = Single<GameConfig>();
     Work<BuildingInfo> work{"", building};
     const auto refuse = [&work](const char* key) { return work.refusal = key, work; };
-    if (!building || !Gamer) return refuse("BuildingNotExist");
+    if (!building || !Gamer) return refuse("BuildingNotExist"_text);
     if (!IsAtWork(*building)) return work;
     const Shared<BuildingCfg> cfg = config.m_buildingCfg.Find(building->Name);
-    if (!cfg) return refuse("BuildingNotExist");
-    if (!cfg->GetUpgradeCostByLevel(building->Level)) return refuse("BuildingCanNotUpgrade");
+    if (!cfg) return refuse("BuildingNotExist"_text);
+    if (!cfg->GetUpgradeCostByLevel(building->Level)) return refuse("BuildingCanNotUpgrade"_text);
     const double left = (building->EndBuildingTime - ServerNow()).TotalSeconds();
     if (left > 0) work.gems = GameConfig::GetGemCost(Truncate(left));
-    if (Gamer->Gem < work.gems) return refuse("NotEnoughGem");
+    if (Gamer->Gem < work.gems) return refuse("NotEnoughGem"_text);
 
     ++building->Level;
     building->EndBuildingTime = DateTime();
@@ -157,11 +159,11 @@ UserInfo::Work<BuildingInfo> UserInfo::FinishBuilding(const Shared<BuildingInfo>
     effects.CelebrateBuilding(building->ID);
     if (building->Level == 1) {
         work.exp = config.GetCraftExp(building->Name, 1);
-        effects.ShowNotice("Mes_FinishConstructBuilding", building->Name);
+        effects.ShowNotice("Mes_FinishConstructBuilding"_text, building->Name);
     } else {
         work.exp = config.GetUpgradeExp(building->Name, building->Level);
         ContinueAfterBuildingUpgrade(*this, step);
-        effects.ShowNotice("Mes_FinishUpgradeBuilding", building->Name);
+        effects.ShowNotice("Mes_FinishUpgradeBuilding"_text, building->Name);
     }
     return work;
 }

@@ -1,3 +1,4 @@
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "core/Numbers.h"
@@ -83,7 +84,7 @@ Shared<DoiHinhInfo> UserInfo::CreateFormationInfo(const Column& column, LoaiDoiH
 
 std::string UserInfo::SaveFormation(const Shared<DoiHinhInfo>& formation) {
     if (!formation || formation->DoiHinhData.empty() || formation->Loai != LoaiDoiHinh::Default || !DoiHinh)
-        return "Mes_InvalidRequest";
+        return "Mes_InvalidRequest"_text;
     Column kept = Column::Empty();
     try {
         for (const Shared<VehicleDoiHinhInfo>& entry : Json::Read<Column>(formation->DoiHinhData))

@@ -1,3 +1,4 @@
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/FindById.h"
@@ -70,10 +71,10 @@ Entries UserInfo::FilterVehicleEntries(const Entries& entries) {
 }
 
 std::string UserInfo::CheckEnoughResources(const Amounts& cost) const {
-    if (!Gamer) return "Mes_InvalidRequest";
-    if (Gamer->Survivor < cost.survivors) return "Mes_NotEnoughSurvivor";
-    if (Gamer->Gem < cost.gems) return "NotEnoughGem";
-    if (Gamer->Food < cost.food) return "NotEnoughFood";
+    if (!Gamer) return "Mes_InvalidRequest"_text;
+    if (Gamer->Survivor < cost.survivors) return "Mes_NotEnoughSurvivor"_text;
+    if (Gamer->Gem < cost.gems) return "NotEnoughGem"_text;
+    if (Gamer->Food < cost.food) return "NotEnoughFood"_text;
     return "";
 }
 
@@ -84,10 +85,10 @@ std::string UserInfo::CheckEnoughResources(const Entries& cost) const {
 template <class Find>
 static std::string CheckEnough(const Entries& merged, bool isLoaded, Find find) {
     if (merged.IsEmpty()) return "";
-    if (!isLoaded) return "Mes_InvalidRequest";
+    if (!isLoaded) return "Mes_InvalidRequest"_text;
     for (const Shared<PhanThuong>& entry : merged)
         if (const auto held = find(*entry); !held || held->Quantity < entry->Count)
-            return "Mes_NotEnoughItem";
+            return "Mes_NotEnoughItem"_text;
     return "";
 }
 
@@ -105,11 +106,11 @@ std::string UserInfo::CheckEnoughBlueprints(const Entries& cost) const {
 template <class R>
 static std::string CheckOwned(const Entries& entries, std::string R::*id, const List<Shared<R>>& owned) {
     if (entries.IsEmpty()) return "";
-    if (!owned) return "Mes_InvalidRequest";
+    if (!owned) return "Mes_InvalidRequest"_text;
     List<Shared<R>> left = owned.Copy();
     for (const Shared<PhanThuong>& entry : entries)
         if (const Shared<R> found = FindById(id, entry->ID, left); !found || !left.Remove(found))
-            return "Mes_NotEnoughItem";
+            return "Mes_NotEnoughItem"_text;
     return "";
 }
 
@@ -176,7 +177,7 @@ Shared<BlueprintData> UserInfo::FindBlueprint(const std::string& name, int level
 bool UserInfo::CheckEnoughGem(int gems) const {
     if (!Gamer) return false;
     if (Gamer->Gem >= gems) return true;
-    Single<Session>().GetEffects().OfferStore("NotEnoughGem");
+    Single<Session>().GetEffects().OfferStore("NotEnoughGem"_text);
     return false;
 }
 

@@ -1,4 +1,5 @@
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/FindById.h"
@@ -55,15 +56,15 @@ static std::string Reap(UserInfo& user, const CropScavengeConfig& crop, int fiel
 
 std::string UserInfo::PlantCrops(const std::string& code) {
     const int fields = CountFinishedFields(*this);
-    if (fields == 0) return "NeedBuildFarmField";
+    if (fields == 0) return "NeedBuildFarmField"_text;
     const Crop crop = FindCrop(code);
-    if (!crop) return "Mes_InvalidRequest";
+    if (!crop) return "Mes_InvalidRequest"_text;
     const Shared<ChapterCfg> chapter = FindChapterCfg(*this);
-    if (!chapter) return "Mes_KhongLayDuocDuLieuChapHienTai";
+    if (!chapter) return "Mes_KhongLayDuocDuLieuChapHienTai"_text;
 
     if (CropsData && CropsData->IsRipe()) {
         const Crop ripe = FindCrop(CropsData->VPName);
-        if (!ripe) return "Mes_InvalidRequest";
+        if (!ripe) return "Mes_InvalidRequest"_text;
         const int ripeFields = CropsData->NumField;
         if (chapter->ListCropsUnlock.Contains(code)) {
             Plant(*CropsData, code, fields, crop->Duration);
@@ -90,13 +91,13 @@ static std::string FindNextCrop(const std::string& wanted, const Shared<ChapterC
 }
 
 std::string UserInfo::FinishPlantCrops() {
-    if (!CropsData || CropsData->VPName.empty()) return "KhongTheThuHoach";
+    if (!CropsData || CropsData->VPName.empty()) return "KhongTheThuHoach"_text;
     const Crop ripe = FindCrop(CropsData->VPName);
-    if (!ripe) return "Mes_InvalidRequest";
+    if (!ripe) return "Mes_InvalidRequest"_text;
     const int fields = CountFinishedFields(*this);
-    if (fields == 0) return "NeedBuildFarmField";
+    if (fields == 0) return "NeedBuildFarmField"_text;
     const double left = (CropsData->GetHarvestTime() - ServerNow()).TotalSeconds();
-    if (left > 0 && GameConfig::GetGemCost(Truncate(left)) > 0) return "Mes_ChuaDenThoiGianThuHoach";
+    if (left > 0 && GameConfig::GetGemCost(Truncate(left)) > 0) return "Mes_ChuaDenThoiGianThuHoach"_text;
 
     const int ripeFields = CropsData->NumField;
     const std::string next = FindNextCrop(CropsData->NextVPName, FindChapterCfg(*this));
@@ -108,11 +109,11 @@ std::string UserInfo::FinishPlantCrops() {
 }
 
 std::string UserInfo::ScavengeLocation(const std::string&) const {
-    return "Mes_InvalidRequest";
+    return "Mes_InvalidRequest"_text;
 }
 
 std::string UserInfo::CheckScavengeReward(const List<Shared<PhanThuong>>&) const {
-    return "YeuCauKhongHopLe";
+    return "YeuCauKhongHopLe"_text;
 }
 
 }  // namespace rovane

@@ -1,3 +1,4 @@
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/FindById.h"
@@ -30,7 +31,7 @@ std::string UserInfo::PayCost(const Amounts& cost) {
 }
 
 std::string UserInfo::PayCost(const Entries& cost) {
-    if (!cost) return "Mes_InvalidRequest";
+    if (!cost) return "Mes_InvalidRequest"_text;
     if (cost.IsEmpty()) return "";
     std::string refusal = CheckEnoughResources(cost);
     if (refusal.empty()) refusal = CheckEnoughItems(cost);
@@ -58,7 +59,7 @@ void UserInfo::ApplyRewards(const Amounts& rewards) {
         Gamer->Food += rewards.food;
         if (GetMaxFood() > 0 && Gamer->Food > GetMaxFood()) {
             Gamer->Food = GetMaxFood();
-            Single<Session>().GetEffects().ShowNotice("Mes_FullFood", "B_FoodStorage");
+            Single<Session>().GetEffects().ShowNotice("Mes_FullFood"_text, "B_FoodStorage");
         }
     }
     if (rewards.exp > 0) {
@@ -74,7 +75,7 @@ void UserInfo::ApplyRewards(const Amounts& rewards) {
 }
 
 std::string UserInfo::ApplyRewardList(const Entries& rewards) {
-    if (rewards.IsEmpty()) return "Mes_InvalidRequest";
+    if (rewards.IsEmpty()) return "Mes_InvalidRequest"_text;
     ApplyRewards(SumResourceCosts(rewards));
     AddItems(MergeItemEntries(rewards));
     AddBlueprints(MergeBlueprintEntries(rewards));
@@ -91,7 +92,7 @@ void UserInfo::AddItems(const Entries& merged) {
 }
 
 std::string UserInfo::AddBlueprints(const Entries& merged) {
-    if (!ListBlueprint) return "Mess_ChuaCoBlueprint";
+    if (!ListBlueprint) return "Mess_ChuaCoBlueprint"_text;
     for (const Shared<PhanThuong>& entry : merged) {
         if (entry->Count <= 0) continue;
         Shared<BlueprintData> blueprint = FindBlueprint(entry->Name, entry->Level);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/GameConfig.h"
@@ -57,10 +58,10 @@ int UserInfo::GetWaitingSurvivorCount(bool includeExtra) const {
 }
 
 std::string UserInfo::CollectWaitingSurvivors() {
-    if (!Gamer || !RadioData) return "Mes_InvalidRequest";
-    if (Gamer->Survivor >= GetMaxSurvivor()) return "Mes_FullSurvivor";
+    if (!Gamer || !RadioData) return "Mes_InvalidRequest"_text;
+    if (Gamer->Survivor >= GetMaxSurvivor()) return "Mes_FullSurvivor"_text;
     const int interval = GetTowerInterval(*this);
-    if (interval <= 0) return "Mes_InvalidRequest";
+    if (interval <= 0) return "Mes_InvalidRequest"_text;
 
     const int waiting = GetWaitingSurvivorCount(true);
     const int taken = std::clamp(waiting, 0, GetMaxSurvivor() - Gamer->Survivor);

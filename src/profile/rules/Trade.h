@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/FindById.h"
@@ -26,9 +27,9 @@ struct Trade;
 template <>
 struct Trade<WeaponData> {
     static constexpr const char* workshop = "B_WeaponWorkshop";
-    static constexpr const char* workshopTooLow = "NotEnoughWeaponBuilding";
-    static constexpr const char* onlyOneUpgrade = "Mess_KhongTheUpgradeNhieuVuKhiCungLuc";
-    static constexpr const char* isLastLevel = "Mes_WeaponMaxLevel";
+    static constexpr const char* workshopTooLow = "NotEnoughWeaponBuilding"_text;
+    static constexpr const char* onlyOneUpgrade = "Mess_KhongTheUpgradeNhieuVuKhiCungLuc"_text;
+    static constexpr const char* isLastLevel = "Mes_WeaponMaxLevel"_text;
     static constexpr auto id = &WeaponData::WeaponID;
     static constexpr auto code = &WeaponData::WeaponName;
     static constexpr auto owned = &UserInfo::ListWeapon;
@@ -40,9 +41,9 @@ struct Trade<WeaponData> {
 template <>
 struct Trade<VehicleData> {
     static constexpr const char* workshop = "B_Vehicle";
-    static constexpr const char* workshopTooLow = "NotEnoughVehicleBuilding";
-    static constexpr const char* onlyOneUpgrade = "Mess_KhongTheUpgradeNhieuXeCungLuc";
-    static constexpr const char* isLastLevel = "Mess_VehicleUpgradeMaxLevel";
+    static constexpr const char* workshopTooLow = "NotEnoughVehicleBuilding"_text;
+    static constexpr const char* onlyOneUpgrade = "Mess_KhongTheUpgradeNhieuXeCungLuc"_text;
+    static constexpr const char* isLastLevel = "Mess_VehicleUpgradeMaxLevel"_text;
     static constexpr auto id = &VehicleData::ID;
     static constexpr auto code = &VehicleData::Name;
     static constexpr auto owned = &UserInfo::ListVehicle;
@@ -88,17 +89,17 @@ bool HasWorkshop(const UserInfo& user, int level) {
 template <class R>
 UserInfo::WorkCheck CheckUpgrade(const UserInfo& user, const Shared<R>& item, bool isInstant) {
     using T = Trade<R>;
-    if (!item || ((*item).*T::id).empty()) return {"Mes_InvalidRequest"};
+    if (!item || ((*item).*T::id).empty()) return {"Mes_InvalidRequest"_text};
     if (!isInstant) {
         if (HasAny(user, IsUpgrading<R>)) return {T::onlyOneUpgrade};
-        if (HasAny(user, IsCrafting<R>)) return {"Mess_KhongTheCraftUpgradeCungLuc"};
-        if (item->FinishTime > ServerNow() || item->NextLevel >= 1) return {"Mes_InvalidRequest"};
+        if (HasAny(user, IsCrafting<R>)) return {"Mess_KhongTheCraftUpgradeCungLuc"_text};
+        if (item->FinishTime > ServerNow() || item->NextLevel >= 1) return {"Mes_InvalidRequest"_text};
     }
     const std::string& code = (*item).*T::code;
     const Shared<RequirementInfo> requirement = T::findUpgrade(code, item->Level);
     if (!requirement) return {T::isLastLevel};
     const auto kind = (Single<GameConfig>().*T::kinds).Find(code);
-    if (!kind) return {"Mes_InvalidRequest"};
+    if (!kind) return {"Mes_InvalidRequest"_text};
     if (item->Level >= kind->LevelStats.Count()) return {T::isLastLevel};
     const bool hasWorkshop = HasWorkshop<R>(user, requirement->WorkShopLvl);
     return {hasWorkshop ? "" : T::workshopTooLow, requirement->Clone()};
@@ -152,10 +153,10 @@ UserInfo::Work<R> FinishUpgrade(UserInfo& user, const std::string& id, const cha
                                 void (*continueTutorial)(UserInfo&)) {
     using T = Trade<R>;
     UserInfo::Work<R> work{"", FindById(T::id, id, user.*T::owned)};
-    if (!work.item) return work.refusal = "Mes_InvalidRequest", work;
+    if (!work.item) return work.refusal = "Mes_InvalidRequest"_text, work;
     if (work.item->NextLevel < 1) return work;  // nothing runs
     const Shared<RequirementInfo> requirement = T::findUpgrade((*work.item).*T::code, work.item->Level);
-    if (!requirement) return work.refusal = "Mes_InvalidRequest", work;
+    if (!requirement) return work.refusal = "Mes_InvalidRequest"_text, work;
     if (!HasWorkshop<R>(user, requirement->WorkShopLvl)) return work.refusal = T::workshopTooLow, work;
     return Complete(user, work.item, false, notice, continueTutorial);
 }

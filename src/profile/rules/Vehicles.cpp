@@ -1,3 +1,4 @@
+#include "core/CodeName.h"
 #include "data/PhanThuong.h"
 #include "data/player/GamerData.h"
 #include "profile/rules/Trade.h"
@@ -21,14 +22,14 @@ UserInfo::WorkCheck UserInfo::CheckCraftVehicle(const std::string& code, int lev
     if (!isInstant) {
         const DateTime now = ServerNow();
         for (const Shared<VehicleData>& each : ListVehicle)
-            if (each->FinishTime > now) return {"Mess_KhongTheCraftNhieuXeCungLuc"};
+            if (each->FinishTime > now) return {"Mess_KhongTheCraftNhieuXeCungLuc"_text};
     }
     const Shared<RequirementInfo> requirement =
         Single<GameConfig>().GetCraftRequirement(code, level, baseLevel);
-    if (!requirement) return {"Mes_InvalidRequest"};
+    if (!requirement) return {"Mes_InvalidRequest"_text};
     if (!HasWorkshop<VehicleData>(*this, requirement->WorkShopLvl))
-        return {"NotEnoughVehicleBuilding", requirement};
-    return {isInstant ? "Mes_InvalidRequest" : "", requirement};
+        return {"NotEnoughVehicleBuilding"_text, requirement};
+    return {isInstant ? "Mes_InvalidRequest"_text : "", requirement};
 }
 
 Shared<VehicleData> UserInfo::CreateCraftingVehicle(const std::string& code, int level, float seconds) const {
@@ -62,12 +63,13 @@ static void ContinueAfterVehicleUpgrade(UserInfo& user) {
 
 UserInfo::Work<VehicleData> UserInfo::FinishCraftVehicle(const std::string& id) {
     const Shared<VehicleData> vehicle = FindById(&VehicleData::ID, id, ListVehicle);
-    if (!vehicle) return {"Mes_InvalidRequest"};
-    return Complete(*this, vehicle, true, "Mes_FinishCraftVehicle", ContinueAfterVehicleCraft);
+    if (!vehicle) return {"Mes_InvalidRequest"_text};
+    return Complete(*this, vehicle, true, "Mes_FinishCraftVehicle"_text, ContinueAfterVehicleCraft);
 }
 
 UserInfo::Work<VehicleData> UserInfo::FinishUpgradeVehicle(const std::string& id) {
-    return FinishUpgrade<VehicleData>(*this, id, "Mes_FinishUpgradeVehicle", ContinueAfterVehicleUpgrade);
+    return FinishUpgrade<VehicleData>(*this, id, "Mes_FinishUpgradeVehicle"_text,
+                                      ContinueAfterVehicleUpgrade);
 }
 
 UserInfo::WorkCheck UserInfo::CheckUpgradeVehicle(const Shared<VehicleData>& vehicle, bool isInstant) const {
@@ -83,7 +85,7 @@ UserInfo::Work<VehicleData> UserInfo::UpgradeVehicle(const std::string& id, bool
     const Shared<VehicleData> vehicle = FindById(&VehicleData::ID, id, ListVehicle);
     const WorkCheck check = CheckUpgradeVehicle(vehicle, isInstant);
     Work<VehicleData> work{check.refusal, vehicle, check.requirement};
-    if (work.refusal.empty() && isInstant) work.refusal = "Mes_NotEnoughResource";
+    if (work.refusal.empty() && isInstant) work.refusal = "Mes_NotEnoughResource"_text;
     if (work.refusal.empty()) work.refusal = StartUpgrade(*this, *vehicle, *check.requirement);
     if (work.refusal.empty() && !check.requirement->ListComponent.IsEmpty())
         Single<Session>().GetEffects().RefreshTopBar(true);
@@ -92,7 +94,7 @@ UserInfo::Work<VehicleData> UserInfo::UpgradeVehicle(const std::string& id, bool
 
 UserInfo::Work<VehicleData> UserInfo::RepairVehicle(const std::string& id) {
     const Shared<VehicleData> vehicle = FindById(&VehicleData::ID, id, ListVehicle);
-    if (!vehicle || vehicle->HP > 99) return {"Mes_InvalidRequest"};
+    if (!vehicle || vehicle->HP > 99) return {"Mes_InvalidRequest"_text};
     Work<VehicleData> work{PayCost({.food = GameConfig::GetHalfRemainder(vehicle->HP)}), vehicle};
     if (work.refusal.empty()) vehicle->HP = 100;
     return work;

@@ -1,3 +1,4 @@
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "data/PhanThuong.h"
 #include "data/player/GamerData.h"
@@ -26,12 +27,12 @@ Shared<WeaponData> UserInfo::FindUpgradingWeapon() const {
 
 UserInfo::WorkCheck UserInfo::CheckCraftWeapon(const std::string& code, int level, int baseLevel,
                                                bool allowsSeveral) const {
-    if (!allowsSeveral && HasAny(*this, IsCrafting<WeaponData>)) return {"Mes_ChiCraftDc1Weapon"};
+    if (!allowsSeveral && HasAny(*this, IsCrafting<WeaponData>)) return {"Mes_ChiCraftDc1Weapon"_text};
     const Shared<RequirementInfo> requirement =
         Single<GameConfig>().GetCraftRequirement(code, level, baseLevel);
-    if (!requirement) return {"Mes_InvalidRequest"};
+    if (!requirement) return {"Mes_InvalidRequest"_text};
     const bool hasWorkshop = HasWorkshop<WeaponData>(*this, requirement->WorkShopLvl);
-    return {hasWorkshop ? "" : "Mes_LevelWeaponWorkShopInvalid", requirement};
+    return {hasWorkshop ? "" : "Mes_LevelWeaponWorkShopInvalid"_text, requirement};
 }
 
 Shared<WeaponData> UserInfo::CreateCraftingWeapon(const std::string& code, int baseLevel, int level,
@@ -60,18 +61,19 @@ static void ContinueAfterWeaponUpgrade(UserInfo& user) {
 }
 
 UserInfo::Work<WeaponData> UserInfo::FinishCraftWeapon(const Shared<WeaponData>& weapon) {
-    if (!weapon) return {"Mes_InvalidRequest"};
-    return Complete(*this, weapon, true, "Mes_FinishCraftWeapon", ContinueAfterWeaponCraft);
+    if (!weapon) return {"Mes_InvalidRequest"_text};
+    return Complete(*this, weapon, true, "Mes_FinishCraftWeapon"_text, ContinueAfterWeaponCraft);
 }
 
 UserInfo::Work<WeaponData> UserInfo::FinishUpgradeWeapon(const std::string& id) {
-    return FinishUpgrade<WeaponData>(*this, id, "Mes_FinishUpgradeWeapon", ContinueAfterWeaponUpgrade);
+    return FinishUpgrade<WeaponData>(*this, id, "Mes_FinishUpgradeWeapon"_text, ContinueAfterWeaponUpgrade);
 }
 
 UserInfo::WorkCheck UserInfo::CheckUpgradeWeapon(const Shared<WeaponData>& weapon, bool isInstant) const {
     WorkCheck check = CheckUpgrade(*this, weapon, isInstant);
     // The blueprint's level limits how far a weapon gets.
-    if (check.refusal.empty() && weapon->Level >= weapon->BaseLevel + 3) check.refusal = "Mes_WeaponMaxLevel";
+    if (check.refusal.empty() && weapon->Level >= weapon->BaseLevel + 3)
+        check.refusal = "Mes_WeaponMaxLevel"_text;
     return check;
 }
 
@@ -104,7 +106,7 @@ UserInfo::Work<WeaponData> UserInfo::UpgradeWeapon(const std::string& id, bool i
         weapon->FinishTime = DateTime();
         work.exp = Single<GameConfig>().GetUpgradeExp(weapon->WeaponName, weapon->Level);
         ApplyRewards({.exp = work.exp});
-        effects.ShowNotice("Mes_FinishUpgradeWeapon", weapon->WeaponName);
+        effects.ShowNotice("Mes_FinishUpgradeWeapon"_text, weapon->WeaponName);
     } else {
         work.refusal = StartUpgrade(*this, *weapon, requirement);
         if (!work.refusal.empty()) return work;

@@ -1,6 +1,7 @@
 #include "rewards/arena/ArenaRightContainer.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "data/GameConfig.h"
 #include "data/config/RankPVPCfg.h"
@@ -38,7 +39,7 @@ void ArenaRightContainer::UpdateTime() {
     const TimeSpan left = TimeEndArena - ServerNow();
     const bool isOn = left.ticks > 0;
     const double length = (TimeEndArena - TimeStartArena).TotalSeconds();
-    ProgressBarTitle->key = isOn ? titleKey : "GUI_PVPFinish";
+    ProgressBarTitle->key = isOn ? titleKey : "GUI_PVPFinish"_text;
     TimeArenaLabel->text = isOn ? GameConfig::FormatDuration(left, ETimeParse::Short) : "";
     TimeProgressBar->Set(isOn ? float((length - left.TotalSeconds()) / length) : 0);
     FightBtn->isInteractable = isOn;

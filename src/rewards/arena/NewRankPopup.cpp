@@ -1,5 +1,6 @@
 #include "rewards/arena/NewRankPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -24,12 +25,12 @@ void NewRankPopup::Set(const HTTPResponseEndBattle& response) {
     NewRankGrp->SetActive(response.Rankup);
     ResultGrp->SetActive(!response.Rankup);
     if (response.Rankup) return ShowNewRank(response);
-    TitleLabel->text = L(response.IsWin ? "GUI_PVPPopupWin" : "GUI_PVPLose");
+    TitleLabel->text = L(response.IsWin ? "GUI_PVPPopupWin"_text : "GUI_PVPLose"_text);
     RPLabel->text = Format(response.IsWin ? "RP+{0}" : "RP-{0}", response.RankBonus);
 }
 
 void NewRankPopup::ShowNewRank(const HTTPResponseEndBattle& response) {
-    TitleLabel->text = L("GUI_PVPRankUp");
+    TitleLabel->text = L("GUI_PVPRankUp"_text);
     RPRankUpLabel->text = Format("RP+{0}", response.RankBonus);
     const Shared<PVPSeasonData> season = response.uInfo ? response.uInfo->pvpSeasonData : nullptr;
     const Shared<RankPVPCfg> rank =

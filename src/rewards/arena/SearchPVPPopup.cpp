@@ -1,5 +1,6 @@
 #include "rewards/arena/SearchPVPPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "core/Time.h"
@@ -169,7 +170,7 @@ void SearchPVPPopup::GoBtnOnClick() {
 
 void SearchPVPPopup::OnCloseClick() {
     if (!gotResponseFindMatch) return Close();
-    YesNoPopup::Create({.message = L("GUI_PVPAbaddonMsg"), .yesAction = {this, [this] { Abaddon(); }}});
+    YesNoPopup::Create({.message = L("GUI_PVPAbaddonMsg"_text), .yesAction = {this, [this] { Abaddon(); }}});
 }
 
 void SearchPVPPopup::Describe(Class<SearchPVPPopup>& c) {

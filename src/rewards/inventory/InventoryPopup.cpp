@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
@@ -131,10 +132,10 @@ void InventoryPopup::OnBtnConfirmSelling() {
         food += ListStackVP[i]->SellingCost;
     }
     if (items.IsEmpty()) return;
-    std::string question = L("Mes_AreYouSureYouWantToSell");
+    std::string question = L("Mes_AreYouSureYouWantToSell"_text);
     const std::int64_t most = User().GetMaxFood();
     const std::int64_t room = std::max<std::int64_t>(most - User().Gamer->Food, 0);
-    if (most > 0 && food > room) question += " " + L("Mes_RoomForFood", room);
+    if (most > 0 && food > room) question += " " + L("Mes_RoomForFood"_text, room);
     YesNoPopup::Create({.message = question,
                         .yesAction = {this, [this, items, food] { Sell(items, food); }},
                         .noAction = {this, [this] { OnBtnCancelSelling(); }}});

@@ -1,6 +1,7 @@
 #include "rewards/mail/MailItem.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Json.h"
 #include "core/Log.h"
@@ -50,7 +51,7 @@ void MailItem::ShowGift() {
     const std::optional<MailQuaTangContent> gift = Open<MailQuaTangContent>(*mMailData);
     PTItem->GetObject().SetActive(gift && !gift->ListPT.IsEmpty());
     if (!gift) return;
-    TitleLabel->text = L("GUI_MailTitleQuaTang", GetSentText(gift->Name));
+    TitleLabel->text = L("GUI_MailTitleQuaTang"_text, GetSentText(gift->Name));
     ContentLabel->text = strDetail = GetSentText(gift->Msg);
     for (const Shared<PhanThuong>& reward : gift->ListPT) {
         const std::string text = GameConfig::GetRewardText(*reward);
@@ -63,7 +64,7 @@ void MailItem::ShowGift() {
 void MailItem::ShowMessage() {
     const std::optional<MailTinNhanContent> message = Open<MailTinNhanContent>(*mMailData);
     if (!message) return;
-    TitleLabel->text = L("GUI_MailTitleMessage", GetSentText(message->Name));
+    TitleLabel->text = L("GUI_MailTitleMessage"_text, GetSentText(message->Name));
     ContentLabel->text = GetSentText(message->Msg);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -56,7 +57,7 @@ void DailyMissionPopup::SetGUI(const Shared<DailyMissionInfo>& mission) {
     LogView();
     mCfg = mission->FindCfg();
     if (!mCfg) {
-        MessagePopup::Create(L("Mes_DailyMissionNotExist"));
+        MessagePopup::Create(L("Mes_DailyMissionNotExist"_text));
         return Close();
     }
     const std::string type = NameOf(mission->MissionType);

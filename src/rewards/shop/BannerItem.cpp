@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -63,7 +64,7 @@ void BannerItem::FindOffer() {
         mBannerType = Kind::Daily;
         mItemCfg = New<Item>();
         mItemCfg->URLBanner = mCfg->DailyOfferUrl;
-        mItemCfg->TenHienThi = "GUI_DailyBanner";
+        mItemCfg->TenHienThi = "GUI_DailyBanner"_text;
     }
 }
 

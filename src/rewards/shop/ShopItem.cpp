@@ -1,6 +1,7 @@
 #include "rewards/shop/ShopItem.h"
 
 #include "app/platform/VideoAdsManager.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
@@ -70,7 +71,7 @@ void ShopItem::SetFood(int cellHeight) {
     offer->GemNeed = Single<GameConfig>().ShopCfg->GetGemNeedByFullFood(user.Gamer->Food, user.GetMaxFood());
     Begin(offer, Kind::Food, cellHeight);
     ShowRewards({});
-    ShowDescription(L("GUI_BuyFullFood"));
+    ShowDescription(L("GUI_BuyFullFood"_text));
     BGSprite->SetActive(true);
     if (offer->GemNeed < 1) return GetObject().SetActive(false);
     ShowPrice();
@@ -87,7 +88,7 @@ void ShopItem::ShowPrice() {
     SaleObj->SetActive(isSale || !mItemCfg->NotifyLocalize.empty());
     SaleGemObj->SetActive(isSale);
     GemLabel->GetObject().SetActive(!isSale);
-    GemLabel->text = isForMoney ? L("GUI_Buy") : std::to_string(gems);
+    GemLabel->text = isForMoney ? L("GUI_Buy"_text) : std::to_string(gems);
     GemLabel->icon = isForMoney ? "" : "icon_Gem";
     if (isSale) {
         NewGemLabel->text = std::to_string(gems);
@@ -122,7 +123,7 @@ void ShopItem::OnFrame() {
 void ShopItem::CheckEndTime() {
     const std::string left = GetTimeLeft(mEndTime);
     mCheckEndTime = !left.empty();
-    TimeEndLabel->text = mCheckEndTime ? left : L("GUI_TimeOver");
+    TimeEndLabel->text = mCheckEndTime ? left : L("GUI_TimeOver"_text);
     if (mCheckEndTime) return;
     if (EndTimeSetActive)
         GetObject().SetActive(false);
@@ -156,7 +157,7 @@ static void Buy(const ShopConfig::ShopItemConfig& offer, ShopItem::Kind kind) {
 void ShopItem::OnBuyBtnClick() {
     // The card may show another offer by the time he says yes.
     const auto buy = [offer = mItemCfg, kind = mType] { Buy(*offer, kind); };
-    YesNoPopup::Create({.message = L("Mes_AreYouSureYouWantToBuy"), .yesAction = buy});
+    YesNoPopup::Create({.message = L("Mes_AreYouSureYouWantToBuy"_text), .yesAction = buy});
 }
 
 void ShopItem::OnWatchAdsBtnClick() {

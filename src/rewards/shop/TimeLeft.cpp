@@ -1,6 +1,7 @@
 #include "rewards/shop/TimeLeft.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 
@@ -8,7 +9,7 @@ namespace rovane {
 
 std::string GetTimeLeft(DateTime end) {
     const DateTime now = ServerNow();
-    return end > now ? L("GUI_TimeLeft", GameConfig::FormatDuration(end - now, ETimeParse::Short)) : "";
+    return end > now ? L("GUI_TimeLeft"_text, GameConfig::FormatDuration(end - now, ETimeParse::Short)) : "";
 }
 
 }  // namespace rovane

@@ -1,5 +1,6 @@
 #include "ui/goods/PhanThuongItem.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -16,9 +17,9 @@ namespace rovane {
 
 static std::string GetName(const PhanThuong& pt) {
     switch (pt.Loai) {
-        case LoaiPhanThuong::Scrap: return L("ScrapLabel");
-        case LoaiPhanThuong::Food: return L("FoodLabel");
-        case LoaiPhanThuong::Survivor: return L("SurvivorLabel");
+        case LoaiPhanThuong::Scrap: return L("ScrapLabel"_text);
+        case LoaiPhanThuong::Food: return L("FoodLabel"_text);
+        case LoaiPhanThuong::Survivor: return L("SurvivorLabel"_text);
         case LoaiPhanThuong::Gem: return "";
         case LoaiPhanThuong::VatPhamTieuThu: {
             const Shared<VPTTConfig> cfg = Single<GameConfig>().DicVPTTCfg.Find(pt.Name);

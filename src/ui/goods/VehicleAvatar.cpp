@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -26,7 +27,7 @@ void VehicleAvatar::Set(const std::string& name, int level) {
     if (spBkg) spBkg->GetObject().SetActive(false);
     if (LevelLabel) {
         LevelLabel->GetObject().SetActive(!DigitLabel);
-        LevelLabel->text = L("ShortLevelLabel") + std::to_string(Level);
+        LevelLabel->text = L("ShortLevelLabel"_text) + std::to_string(Level);
     }
     if (DigitLabel) DigitLabel->text = std::to_string(Level);
     const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(name);

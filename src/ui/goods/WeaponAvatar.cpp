@@ -1,5 +1,6 @@
 #include "ui/goods/WeaponAvatar.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -34,8 +35,8 @@ static std::string GetFrame(const std::string& code) {
 }
 
 std::string WeaponAvatar::GetLevelText(int level, int baseLevel) {
-    if (baseLevel < 1) return L("ShortLevelLabel") + std::to_string(level);
-    return Format("{0} {1}/{2}", L("ShortLevelLabel"), level, baseLevel + LevelsAboveBase);
+    if (baseLevel < 1) return L("ShortLevelLabel"_text) + std::to_string(level);
+    return Format("{0} {1}/{2}", L("ShortLevelLabel"_text), level, baseLevel + LevelsAboveBase);
 }
 
 void WeaponAvatar::ShowLevel(const std::string& text, const std::string& digit) {

@@ -1,5 +1,6 @@
 #include "ui/player/BanPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/services/Device.h"
 #include "engine/widgets/Label.h"
@@ -11,7 +12,7 @@ void BanPopup::Create(const std::string& mess, const Action& btn_click, const st
     const Ref<BanPopup> popup = Open({.isAlwaysOnTop = true});
     if (!popup) return;
     popup->MessageLabel->text = mess;
-    popup->OkLabel->text = L(okLabel.empty() ? "GUI_OkBtn" : okLabel);
+    popup->OkLabel->text = L(okLabel.empty() ? "GUI_OkBtn"_text : okLabel);
     popup->callback_ok = btn_click;
 }
 

@@ -1,5 +1,6 @@
 #include "ui/player/LoginSocialFailPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
 #include "net/LoginManager.h"
@@ -11,8 +12,8 @@ void LoginSocialFailPopup::Create(const std::string& message, const Action& yesA
     const Ref<LoginSocialFailPopup> popup = Open({.isAlwaysOnTop = true});
     if (!popup) return;
     popup->messageLabel->text = message;
-    popup->lblYes->text = yesLabel.empty() ? L("GUI_Yes") : yesLabel;
-    popup->lblNo->text = noLabel.empty() ? L("GUI_No") : noLabel;
+    popup->lblYes->text = yesLabel.empty() ? L("GUI_Yes"_text) : yesLabel;
+    popup->lblNo->text = noLabel.empty() ? L("GUI_No"_text) : noLabel;
     popup->yesAction = yesAction;
     popup->noAction = noAction;
     if (const Ref<LoginManager> manager = LoginManager::Instance()) manager->SocialLoginTimer = -1;

@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/SoundManager.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
@@ -84,7 +85,7 @@ void SettingPopup::SetLanguages() {
 void SettingPopup::SetAccount() {
     const Ref<LoginManager> manager = LoginManager::Instance();
     const std::string account = manager ? manager->LinkedAccountName : "";
-    SocialIDLabel->text = account.empty() ? L("GUI_Connect") : account;
+    SocialIDLabel->text = account.empty() ? L("GUI_Connect"_text) : account;
     for (const Ref<Object>& mark : {IOSLinkedObj, AndroidLinkedObj}) Show(mark, !account.empty());
     for (const Ref<Button>& button : {IOSButton, AndroidButton})
         if (button) button->isInteractable = account.empty();

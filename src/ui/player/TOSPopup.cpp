@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "app/BaseManager.h"
+#include "core/CodeName.h"
 #include "core/Saved.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
@@ -51,7 +52,7 @@ void TOSPopup::OnBackBtnClick() {
 }
 
 void TOSPopup::OnDisagreeBtnClick() {
-    MessagePopup::Create(L("Mes_YouNeedToAgreeTOS"));
+    MessagePopup::Create(L("Mes_YouNeedToAgreeTOS"_text));
 }
 
 void TOSPopup::Describe(Class<TOSPopup>& c) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/player/GamerData.h"
@@ -54,7 +55,7 @@ void VoteAppPopup::OnValueVoteChange() {
 
 void VoteAppPopup::OnBtnVoteClick() {
     const int rating = GetRating();
-    if (rating < 1) return MessagePopup::Create(L("GUI_Message_PlzVoteApp"));
+    if (rating < 1) return MessagePopup::Create(L("GUI_Message_PlzVoteApp"_text));
     if (rating >= voteStars.Count()) {
         AnalyticsTracker::LogVoteApp(rating, "");
         Close();
@@ -66,7 +67,7 @@ void VoteAppPopup::OnBtnVoteClick() {
 
 void VoteAppPopup::OnBtnFeedBackClick() {
     AnalyticsTracker::LogVoteApp(GetRating(), inputFeedBack->value);
-    MessagePopup::Create(L("GUI_Mes_ThankForYourFeedBack"));
+    MessagePopup::Create(L("GUI_Mes_ThankForYourFeedBack"_text));
     Close();
 }
 

@@ -1,5 +1,6 @@
 #include "ui/popups/GoToStorePopup.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
 #include "ui/popups/PopupManager.h"
@@ -15,9 +16,9 @@ void GoToStorePopup::Create(const std::string& notify) {
 
 void GoToStorePopup::SetGUI(const std::string& notify) {
     if (notify.empty()) mTabShop = Tab::Store;
-    if (notify == L("NotEnoughGem")) mTabShop = Tab::Gem;
+    if (notify == L("NotEnoughGem"_text)) mTabShop = Tab::Gem;
     NotifyLabel->text =
-        (notify.empty() ? L("Mes_NotEnoughResource") : notify) + "\n" + L("Mes_DoUWantGoToShop");
+        (notify.empty() ? L("Mes_NotEnoughResource"_text) : notify) + "\n" + L("Mes_DoUWantGoToShop"_text);
 }
 
 void GoToStorePopup::OnYesBtnClick() {

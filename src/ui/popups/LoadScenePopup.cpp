@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
@@ -109,7 +110,7 @@ void LoadScenePopup::ShowProgress() {
 
 void LoadScenePopup::OfferRetry() {
     loadSceneHandler = nullptr;
-    OKPopup::Create(L("Mes_Loading_Scene_Error"), {this, [this] { BeginLoad(); }});
+    OKPopup::Create(L("Mes_Loading_Scene_Error"_text), {this, [this] { BeginLoad(); }});
 }
 
 void LoadScenePopup::FinishLoad() {

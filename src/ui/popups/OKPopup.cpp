@@ -1,5 +1,6 @@
 #include "ui/popups/OKPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
 
@@ -20,7 +21,7 @@ void OKPopup::Show(const Message& message, std::vector<Message> unanswered) {
     const Ref<OKPopup> popup = Open({.isAlwaysOnTop = message.isOnTop, .keepsCloneName = true});
     if (!popup) return;
     popup->MessageLabel->text = message.text;
-    popup->OkLabel->text = L(message.okLabel.empty() ? "GUI_OkBtn" : message.okLabel);
+    popup->OkLabel->text = L(message.okLabel.empty() ? "GUI_OkBtn"_text : message.okLabel);
     popup->shown = message;
     popup->unanswered = std::move(unanswered);
 }

@@ -1,5 +1,6 @@
 #include "ui/popups/WaitGameStartPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Maths.h"
 #include "core/Texts.h"
 #include "core/Time.h"
@@ -12,7 +13,7 @@ namespace rovane {
 constexpr float FadeTime = 0.5f;
 
 void WaitGameStartPopup::Create() {
-    if (const Ref<WaitGameStartPopup> popup = Open()) popup->lblMessage->text = L("GameStarting");
+    if (const Ref<WaitGameStartPopup> popup = Open()) popup->lblMessage->text = L("GameStarting"_text);
 }
 
 void WaitGameStartPopup::OnStart() {

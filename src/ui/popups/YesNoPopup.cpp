@@ -1,5 +1,6 @@
 #include "ui/popups/YesNoPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
 
@@ -15,8 +16,8 @@ void YesNoPopup::SetInfo(const Question& question) {
     yesAction = question.yesAction;
     noAction = question.noAction;
     messageLabel->text = question.message;
-    lblYes->text = question.yesStr.empty() ? L("GUI_Yes") : question.yesStr;
-    lblNo->text = question.noStr.empty() ? L("GUI_No") : question.noStr;
+    lblYes->text = question.yesStr.empty() ? L("GUI_Yes"_text) : question.yesStr;
+    lblNo->text = question.noStr.empty() ? L("GUI_No"_text) : question.noStr;
     ShowCost(question.resourceCount, question.resourceType);
 }
 

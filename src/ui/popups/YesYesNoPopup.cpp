@@ -1,5 +1,6 @@
 #include "ui/popups/YesYesNoPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
 
@@ -14,9 +15,9 @@ void YesYesNoPopup::SetInfo(const Question& question) {
     Yes2Action = question.yes2Action;
     NoAction = question.noAction;
     messageLabel->text = question.message;
-    lblYes1->text = question.yes1Str.empty() ? L("GUI_Yes") : question.yes1Str;
-    lblYes2->text = question.yes2Str.empty() ? L("GUI_OkBtn") : question.yes2Str;
-    lblNo->text = question.noStr.empty() ? L("GUI_No") : question.noStr;
+    lblYes1->text = question.yes1Str.empty() ? L("GUI_Yes"_text) : question.yes1Str;
+    lblYes2->text = question.yes2Str.empty() ? L("GUI_OkBtn"_text) : question.yes2Str;
+    lblNo->text = question.noStr.empty() ? L("GUI_No"_text) : question.noStr;
     ShowCost(question.resourceCount, question.resourceType);
 }
 

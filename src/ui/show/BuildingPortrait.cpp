@@ -1,5 +1,6 @@
 #include "ui/show/BuildingPortrait.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/player/BuildingInfo.h"
@@ -16,7 +17,7 @@ static bool StandsInTheMiddle(const std::string& name) {
 void BuildingPortrait::Show(const Shared<BuildingInfo>& info) {
     if (info) {
         BuildingName->text = GameConfig::GetDisplayName(info->Name);
-        BuildingLevel->text = L("GUI_Level") + " " + std::to_string(info->Level);
+        BuildingLevel->text = L("GUI_Level"_text) + " " + std::to_string(info->Level);
         MoTaLabel->text = GameConfig::GetDescription(info->Name);
         ShowBuildingModel(ModelBuilding, ItemRootModel, info->Name, info->Level);
         ShowGround(Ground3DBuilding, ItemRootModel,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -27,7 +28,7 @@ void Countdown::ShowShare(const Ref<Slider>& slider, double wholeSeconds) const 
 }
 
 void Countdown::ShowPrice(const Ref<Label>& label, const Ref<Widget>& gem) const {
-    label->text = gems < 1 ? L("GUI_Free") : std::to_string(gems);
+    label->text = gems < 1 ? L("GUI_Free"_text) : std::to_string(gems);
     if (gem) gem->GetObject().SetActive(gems >= 1);
 }
 
@@ -39,7 +40,7 @@ void Countdown::Finish(const Action& finish, const Action& ask) const {
 void Countdown::AskToFinish(const Action& finish) const {
     Finish(finish, [&] {
         YesNoPopup::Create(
-            {.message = L("Mes_AreYouSureYouWantSkipTime"), .yesAction = finish, .resourceCount = gems});
+            {.message = L("Mes_AreYouSureYouWantSkipTime"_text), .yesAction = finish, .resourceCount = gems});
     });
 }
 

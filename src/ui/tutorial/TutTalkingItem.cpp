@@ -1,6 +1,7 @@
 #include "ui/tutorial/TutTalkingItem.h"
 
 #include "app/ScreenSound.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/config/TutorialData.h"
 #include "engine/widgets/Label.h"
@@ -28,7 +29,7 @@ Ref<Typewriter> TutTalkingItem::Show(const TalkingData& line) {
     label->text = L(line.Text);
     const Ref<Typewriter> writer = label->GetObject().Get<Typewriter>();
     writer->Restart();
-    ScreenSound::Play("GUI_Talk");
+    ScreenSound::Play("GUI_Talk"_text);
     return writer;
 }
 

@@ -1,6 +1,7 @@
 #include "ui/tutorial/TutorialPopup.h"
 
 #include "app/RemoteKeys.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "core/Log.h"
@@ -428,7 +429,7 @@ static void LeaveTutorial() {
 }
 
 void TutorialPopup::SkipTut() {
-    YesNoPopup::Create({.message = L("Mes_SkipTut"), .yesAction = LeaveTutorial});
+    YesNoPopup::Create({.message = L("Mes_SkipTut"_text), .yesAction = LeaveTutorial});
 }
 
 void TutorialPopup::Describe(Class<TutorialPopup>& c) {

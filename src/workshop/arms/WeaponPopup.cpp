@@ -1,5 +1,6 @@
 #include "workshop/arms/WeaponPopup.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -33,7 +34,7 @@ static Shared<BuildingInfo> FindWeaponWorkshop() {
 }
 
 static std::string GetWorkshopNeed(int level) {
-    return L("Mess_RequirementWeaponWorkshop") + std::to_string(level);
+    return L("Mess_RequirementWeaponWorkshop"_text) + std::to_string(level);
 }
 
 bool WeaponPopup::CreateDetail(const Shared<WeaponData>& weapon) {
@@ -98,7 +99,7 @@ void WeaponPopup::ShowUpgrade() {
     ReadOnlyGroup->SetActive(!hasWork);
     BlueprintHint->SetActive(!isOwned && requirement);
     RecycleBtn->SetActive(isOwned && User().FindBuilding("B_WeaponWorkshop"));
-    NotifyLabel->text = requirement ? "" : L("Mes_WeaponMaxLevel");
+    NotifyLabel->text = requirement ? "" : L("Mes_WeaponMaxLevel"_text);
     if (!hasWork) return;
 
     TimeBuilding = requirement->Time;
@@ -120,7 +121,7 @@ bool WeaponPopup::IsAtLimit() const {
 }
 
 std::string WeaponPopup::FindLock(const RequirementInfo& requirement) const {
-    if (IsAtLimit()) return L("Mes_WeaponMaxLevel");
+    if (IsAtLimit()) return L("Mes_WeaponMaxLevel"_text);
     const Shared<BuildingInfo> workshop = FindWeaponWorkshop();
     return workshop && workshop->Level >= requirement.WorkShopLvl ? ""
                                                                   : GetWorkshopNeed(requirement.WorkShopLvl);
@@ -131,7 +132,7 @@ void WeaponPopup::ShowCost(const RequirementInfo& requirement) {
     BtnGrp->SetActive(bool(workshop));
     if (!workshop) {
         ResourceGroup->SetActive(false);
-        NotifyLabel->text = L("Mess_NeedWeaponWorkshop");
+        NotifyLabel->text = L("Mess_NeedWeaponWorkshop"_text);
         return;
     }
     NotifyLabel->text = FindLock(requirement);
@@ -182,7 +183,7 @@ void WeaponPopup::CanCelConfirmOnClick() {
 
 void WeaponPopup::ConfirmOnClick() {
     const Shared<BuildingInfo> workshop = FindWeaponWorkshop();
-    if (!workshop) return MessagePopup::Create(L("MessChuaXayWorkshop"));
+    if (!workshop) return MessagePopup::Create(L("MessChuaXayWorkshop"_text));
     const Shared<RequirementInfo> requirement = GetRequirement();
     if (const std::string lock = requirement ? FindLock(*requirement) : ""; !lock.empty())
         return MessagePopup::Create(lock);

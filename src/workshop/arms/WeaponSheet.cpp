@@ -1,5 +1,6 @@
 #include "workshop/arms/WeaponSheet.h"
 
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -36,15 +37,15 @@ void WeaponSheet::Show(const WeaponCfg& weapon, const StatsCalculator::WeaponSta
     const auto interval = float(RoundHalfEven(stats.GetAttackInterval(), 2));
     RateOfFireLabel->text = interval < NeverAgain
                                 ? Format(stats.BuffRateOfFire > 0 ? "[ffff00]{0}[-] {1}" : "{0} {1}",
-                                         interval, L("SecondShortLabel"))
-                                : L("GUI_NA");
+                                         interval, L("SecondShortLabel"_text))
+                                : L("GUI_NA"_text);
 
-    RangeLabel->text = WithUnit(stats.Range, "GUI_MetShortLabel");
-    NoiseLabel->text = stats.NoiseRange > 0 ? WithUnit(stats.NoiseRange, "GUI_MetShortLabel") : "Silent";
-    ReloadLabel->text = WithUnit(stats.ReloadTime, "SecondShortLabel");
+    RangeLabel->text = WithUnit(stats.Range, "GUI_MetShortLabel"_text);
+    NoiseLabel->text = stats.NoiseRange > 0 ? WithUnit(stats.NoiseRange, "GUI_MetShortLabel"_text) : "Silent";
+    ReloadLabel->text = WithUnit(stats.ReloadTime, "SecondShortLabel"_text);
     ReloadLabel->GetObject().SetActive(!weapon.IsMelee());
-    AmmoLabel->text =
-        stats.AmmoClip == 1 ? "1 " + L("GUI_Hit") : Format("{0} {1}", stats.AmmoClip, L("GUI_Rounds"));
+    AmmoLabel->text = stats.AmmoClip == 1 ? "1 " + L("GUI_Hit"_text)
+                                          : Format("{0} {1}", stats.AmmoClip, L("GUI_Rounds"_text));
     AmmoLabel->GetObject().SetActive(!weapon.IsMelee() && stats.AmmoClip > 0);
     ShowSpecials(ItemRootSpecial, weapon.ListSpecial);
 }
@@ -61,18 +62,18 @@ static std::string Explain(const char* key, float bonus) {
 }
 
 void WeaponSheet::OnHPClick(Ref<Object> target) {
-    ToolTipObj->OnShowToolTip(Explain("Weapon_HP", mChiSoBattle.BuffHP), target);
+    ToolTipObj->OnShowToolTip(Explain("Weapon_HP"_text, mChiSoBattle.BuffHP), target);
 }
 
 void WeaponSheet::OnDamageClick(Ref<Object> target) {
-    ToolTipObj->OnShowToolTip(Explain("Weapon_Damage", mChiSoBattle.BuffDamage), target);
+    ToolTipObj->OnShowToolTip(Explain("Weapon_Damage"_text, mChiSoBattle.BuffDamage), target);
 }
 
 void WeaponSheet::OnAtkTimeClick(Ref<Object> target) {
     const float bonus = mChiSoBattle.BuffRateOfFire;
     const std::string more =
-        bonus > 0 ? Format(" [ffff00](+{0}% {1})", bonus * 100, L("Weapon_RateOfFire")) : "";
-    ToolTipObj->OnShowToolTip(L("Weapon_AtkTime") + more, target);
+        bonus > 0 ? Format(" [ffff00](+{0}% {1})", bonus * 100, L("Weapon_RateOfFire"_text)) : "";
+    ToolTipObj->OnShowToolTip(L("Weapon_AtkTime"_text) + more, target);
 }
 
 void WeaponSheet::Describe(Class<WeaponSheet>& c) {

@@ -1,5 +1,6 @@
 #include "workshop/vehicles/VWCraftVehicleItem.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -47,7 +48,7 @@ void VWCraftVehicleItem::UpdateInfoCraft() {
         return UpdateCraftTime();
     }
     const RequirementInfo& need = *mData->RequirementInfo;
-    const bool isShort = Row->ShowPlan(need, "B_Vehicle", "Mess_RequirementVehicleWorkshop");
+    const bool isShort = Row->ShowPlan(need, "B_Vehicle", "Mess_RequirementVehicleWorkshop"_text);
     if (GemInstantLabel)
         GemInstantLabel->text =
             isShort ? std::to_string(GameConfig::GetGemCost(need.ListComponent, need.Time)) : "";

@@ -1,5 +1,6 @@
 #include "workshop/vehicles/VehicleWorkshopScreen.h"
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Toggle.h"
@@ -55,9 +56,9 @@ void VehicleWorkshopScreen::SelectTab(ETabVW tab, bool hardSelect) {
         CurrentTab = tab;
         ShowTab();
     }
-    TitleLabel->text = L(tab == ETabVW::Vehicle   ? "TenHienThi_VehicleGroup"
-                         : tab == ETabVW::Upgrade ? "GUI_Building"
-                                                  : "CraftLabel");
+    TitleLabel->text = L(tab == ETabVW::Vehicle   ? "TenHienThi_VehicleGroup"_text
+                         : tab == ETabVW::Upgrade ? "GUI_Building"_text
+                                                  : "CraftLabel"_text);
 }
 
 void VehicleWorkshopScreen::ShowTab() {

@@ -1,5 +1,6 @@
 #include "workshop/weapons/CraftWeaponItem.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"
@@ -45,7 +46,7 @@ void CraftWeaponItem::SetCraft(const Shared<CraftItemData>& entry) {
         Row->ShowFinishBtn(false);
         UpdateTimeFinish(ETimeParse::Long);
     } else {
-        Row->ShowPlan(*entry->RequirementInfo, "B_WeaponWorkshop", "Mess_RequirementWeaponWorkshop");
+        Row->ShowPlan(*entry->RequirementInfo, "B_WeaponWorkshop", "Mess_RequirementWeaponWorkshop"_text);
     }
 }
 
@@ -56,10 +57,11 @@ void CraftWeaponItem::ShowFigures(const BlueprintData& plan) {
     const AllStats& stats = *kind->AllStats;
     HealthLabel->text = Format("{0}", level->HP);
     DamageLabel->text = Format("{0}", level->Damage);
-    RangeLabel->text = WithUnit(stats.Range, "GUI_MetShortLabel");
-    AtkLabel->text = WithUnit(kind->GetAtkTime(), "SecondShortLabel");
-    ReloadLabel->text = WithUnit(stats.Reloadtime, "SecondShortLabel");
-    AmmoLabel->text = WithUnit(float(stats.AmmoClip), stats.AmmoClip < 2 ? "GUI_Hit" : "GUI_Rounds");
+    RangeLabel->text = WithUnit(stats.Range, "GUI_MetShortLabel"_text);
+    AtkLabel->text = WithUnit(kind->GetAtkTime(), "SecondShortLabel"_text);
+    ReloadLabel->text = WithUnit(stats.Reloadtime, "SecondShortLabel"_text);
+    AmmoLabel->text =
+        WithUnit(float(stats.AmmoClip), stats.AmmoClip < 2 ? "GUI_Hit"_text : "GUI_Rounds"_text);
     ReloadLabel->GetObject().SetActive(!kind->IsMelee());
     AmmoLabel->GetObject().SetActive(!kind->IsMelee());
 }
@@ -94,7 +96,7 @@ void CraftWeaponItem::yesBtnClick() {
     const auto check = User().CheckCraftWeapon(plan.Name, plan.Level, plan.BaseLevel, false);
     if (ShowRefusal(check.refusal)) return;
     const List<Shared<PhanThuong>>& cost = check.requirement->ListComponent;
-    if (!User().CanAfford(cost)) return MessagePopup::Create(L("InvalidRequest"));
+    if (!User().CanAfford(cost)) return MessagePopup::Create(L("InvalidRequest"_text));
     if (!CraftRow::Pay(cost, "weapon")) return;
     if (const std::int64_t food = UserInfo::SumResourceCosts(cost).food; food > 0)
         AnalyticsTracker::LogFoodOutcomeWeapon(food);

@@ -1,6 +1,7 @@
 #include "workshop/weapons/WeaponRecycleContainer.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
@@ -109,9 +110,9 @@ void WeaponRecycleContainer::OnRecycleClickItem(const Ref<Object>& object) {
     const int place = object->Get<WrapListItem>()->GetIndex();
     if (place >= rows.Count()) return;  // blank
     const Ref<WeaponDragRecycleItem> item = object->Get<WeaponDragRecycleItem>();
-    if (item->InUse) return MessagePopup::Create(L("Mes_CantRecycleWeaponInDoiHinh"));
+    if (item->InUse) return MessagePopup::Create(L("Mes_CantRecycleWeaponInDoiHinh"_text));
     if (item->WData && item->WData->FinishTime > ServerNow())
-        return MessagePopup::Create(L("Mes_CantRecycleWeaponUpgrading"));
+        return MessagePopup::Create(L("Mes_CantRecycleWeaponUpgrading"_text));
     item->OnClickItem();
     rows[place]->isChosen = item->IsSelect;
     recycleBtn->isInteractable = CountChosen() > 0;
@@ -146,9 +147,9 @@ static std::string NameRarities(const List<Shared<WeaponCfg>>& kinds) {
     static constexpr struct {
         RarityType rarity;
         const char* key;
-    } names[] = {{RarityType::RARE, "GUI_NotifyRarityRare"},
-                 {RarityType::EPIC, "GUI_NotifyRarityEpic"},
-                 {RarityType::LEGEND, "GUI_NotifyRarityLegend"}};
+    } names[] = {{RarityType::RARE, "GUI_NotifyRarityRare"_text},
+                 {RarityType::EPIC, "GUI_NotifyRarityEpic"_text},
+                 {RarityType::LEGEND, "GUI_NotifyRarityLegend"_text}};
     std::string text;
     for (const auto& [rarity, key] : names)
         for (const Shared<WeaponCfg>& kind : kinds)
@@ -184,9 +185,9 @@ void WeaponRecycleContainer::OnRecycleClick() {
         ServerApiClient::Instance()->RecycleWeapon(weapons, blueprints);
         OnRecycleChangePage();  // a refusal leaves everything here, and nothing chosen
     };
-    YesNoPopup::Create(
-        {.message = rarities.empty() ? L("Mes_AreYouSureWantRecycle") : L("Mes_NotifyRecycleItem", rarities),
-         .yesAction = {this, recycle}});
+    YesNoPopup::Create({.message = rarities.empty() ? L("Mes_AreYouSureWantRecycle"_text)
+                                                    : L("Mes_NotifyRecycleItem"_text, rarities),
+                        .yesAction = {this, recycle}});
 }
 
 void WeaponRecycleContainer::Describe(Class<WeaponRecycleContainer>& c) {

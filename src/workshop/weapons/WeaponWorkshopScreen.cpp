@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/WeaponData.h"
@@ -60,13 +61,13 @@ void WeaponWorkshopScreen::SetGroup() {
         TitleLabel->text = L(title);
     };
     switch (GrpEnum) {
-        case WeaponWorkshopEnum::Weapon: choose(WeaponBtn, "GUI_Weapon"); return ShowWeapons();
+        case WeaponWorkshopEnum::Weapon: choose(WeaponBtn, "GUI_Weapon"_text); return ShowWeapons();
         case WeaponWorkshopEnum::UpgradeBuilding:
-            choose(UpgradeBtnp, "GUI_Building");
+            choose(UpgradeBtnp, "GUI_Building"_text);
             return UpgradeCont->SetGUI(User().FindBuilding("B_WeaponWorkshop"));
-        case WeaponWorkshopEnum::Craft: choose(CraftBtn, "CraftLabel"); return CraftCont->SetGUI();
+        case WeaponWorkshopEnum::Craft: choose(CraftBtn, "CraftLabel"_text); return CraftCont->SetGUI();
         case WeaponWorkshopEnum::Recycle:
-            choose(RecycleBtn, "GUI_Recycle");
+            choose(RecycleBtn, "GUI_Recycle"_text);
             return RecycleCont->SetGUI(mSortType);
     }
 }

@@ -4,6 +4,7 @@
 
 #include "app/platform/VideoAdsManager.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
@@ -50,8 +51,8 @@ bool OfferForays(const std::string& question, const Action& pay, const Action& w
         YesYesNoPopup::Create({.message = question,
                                .yes1Action = pay,
                                .yes2Action = watch,
-                               .yes1Str = L("GUI_Go"),
-                               .yes2Str = L("GUI_WatchAds"),
+                               .yes1Str = L("GUI_Go"_text),
+                               .yes2Str = L("GUI_WatchAds"_text),
                                .resourceCount = price});
     else
         YesNoPopup::Create({.message = question, .yesAction = pay, .resourceCount = price});

@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/platform/VideoAdsManager.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -78,7 +79,7 @@ void ScoutMapPopup::UpdateTimeScan() {
 // --- no run is left
 
 void ScoutMapPopup::AskForForay() {
-    OfferForays(L("GUI_ResetPartForay"), {this, [this] { ResetPartForay(); }},
+    OfferForays(L("GUI_ResetPartForay"_text), {this, [this] { ResetPartForay(); }},
                 {this, [this] { RequestWatchAds(); }});
 }
 

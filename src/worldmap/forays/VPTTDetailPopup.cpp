@@ -1,6 +1,7 @@
 #include "worldmap/forays/VPTTDetailPopup.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/player/ListUserChapter.h"
@@ -36,7 +37,7 @@ void ShowWay(const Ref<Widget>& sign, const Ref<Widget>& go, const Ref<Label>& l
     const bool isClosed = GetChapterIndex() < chapter - 1;
     sign->color = isClosed ? Closed : Open;
     go->alpha = isClosed ? 0 : 1;
-    lock->text = isClosed ? L("GUI_ChapterUnlockFeature", chapter) : "";
+    lock->text = isClosed ? L("GUI_ChapterUnlockFeature"_text, chapter) : "";
 }
 
 void VPTTDetailPopup::SetGUI(const std::string& vpName) {

@@ -1,6 +1,7 @@
 #include "worldmap/scavenging/ScavengePopup.h"
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
@@ -48,14 +49,14 @@ void ScavengePopup::ShowGoods(const Ref<Object>& grid) {
 void ScavengePopup::SetMap(const Shared<MapScavengeData>& site) {
     if (!site) return;
     m_MapData = site;
-    lblTitle->text = L("GUI_Scavenge");
+    lblTitle->text = L("GUI_Scavenge"_text);
     TimeGrp->SetActive(true);
     const Shared<ChapterData> chapter = User().GetCurrentChapter();
     const int seconds =
         GameConfig::GetScavengeTime(chapter ? chapter->Name : "", User().FindBuilding("B_ScavengerHut"));
     LblSurvivorCount->text = std::to_string(site->Survivor);
     LblSurvivorBack->text = Format("+{0}", site->Survivor);
-    LblDispatch->text = L("GUI_ScaDisPatch");
+    LblDispatch->text = L("GUI_ScaDisPatch"_text);
     LblTimeScavenge->text = GameConfig::FormatDuration(TimeSpan::FromSeconds(seconds), ETimeParse::Long);
     ShowGoods(RewardGrid);
     UpdateData(site);
@@ -70,14 +71,14 @@ void ScavengePopup::UpdateData(const Shared<MapScavengeData>& site) {
     FinishGemBtn->SetActive(isRunning);
     TypingLbl->GetObject().SetActive(isRunning);
     if (isRunning) {
-        TypingLbl->text = L("GUI_Scavenge_Collecting");
+        TypingLbl->text = L("GUI_Scavenge_Collecting"_text);
         LblDispatch->text.clear();
     }
     if (isRunning || !isSent) return;
 
     LblTimeScavenge->text.clear();
-    LblDispatch->text = L("GUI_Scavenge_SelectOnce");
-    lblTitle->text = L("GUI_Scavenge_Completed");
+    LblDispatch->text = L("GUI_Scavenge_SelectOnce"_text);
+    lblTitle->text = L("GUI_Scavenge_Completed"_text);
     bgr->spriteName = "scavenge_comeback";
     TimeGrp->SetActive(false);
     RewardGrid->SetActive(false);
@@ -111,7 +112,7 @@ void ScavengePopup::BtnScavengeOnClick() {
     if (m_MapData->FinishTimeSca != DateTime()) return BtnNhanThuong();
     if (CheckMaxScavenge())
         return MessagePopup::Create(
-            L("Mes_MaxScavengeDeployed", Single<GameConfig>().OtherCfg->MaxScavengeDeploy));
+            L("Mes_MaxScavengeDeployed"_text, Single<GameConfig>().OtherCfg->MaxScavengeDeploy));
     ServerApiClient::Instance()->Scavenge(*m_MapData, false);
 }
 
@@ -129,7 +130,7 @@ void ScavengePopup::OnItemSelect(const Ref<Object>& cell) {
     if (!chosen) return;
     for (const Ref<SelectPhanThuongItem>& each : SelectPTGrid->GetAllInChildren<SelectPhanThuongItem>())
         each->SetChecked(each == chosen);
-    LblDispatch->text = L("GUI_Scavenge_Select");
+    LblDispatch->text = L("GUI_Scavenge_Select"_text);
     PtSelect = chosen->ptItem->PhanThuongData;
 }
 

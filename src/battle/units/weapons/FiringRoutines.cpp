@@ -12,6 +12,7 @@
 #include "battle/units/UnitNoise.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "core/Random.h"
@@ -98,7 +99,7 @@ bool UnitWeapon::RollMiss() {
 /// Says so where it can be seen.
 bool UnitWeapon::Misses() {
     if (!RollMiss()) return false;
-    if (IsSeen()) ShowText(L("MissLabel"));
+    if (IsSeen()) ShowText(L("MissLabel"_text));
     return true;
 }
 

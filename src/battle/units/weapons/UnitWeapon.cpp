@@ -12,6 +12,7 @@
 #include "battle/units/UnitVisual.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/ParticleProjectileScale.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Maths.h"
 #include "core/Random.h"
@@ -236,11 +237,11 @@ struct LastShout {
 
 /// Now and then a soldier says what he thinks of his target; slow weapons leave more time for it.
 void UnitWeapon::Shout(const Ref<UnitBase>& target) {
-    static constexpr const char* lines[] = {"InGame_Talk_Die_U_Monster", "InGame_Talk_Go_to_hell",
-                                            "InGame_Come_and_get_it",    "InGame_Get_The_Fuck_off",
-                                            "InGame_Hell_yeah",          "InGame_Take_That",
-                                            "InGame_Nice_head",          "Ingame_Kya",
-                                            "InGame_Take_That"};
+    static constexpr const char* lines[] = {"InGame_Talk_Die_U_Monster"_text, "InGame_Talk_Go_to_hell"_text,
+                                            "InGame_Come_and_get_it"_text,    "InGame_Get_The_Fuck_off"_text,
+                                            "InGame_Hell_yeah"_text,          "InGame_Take_That"_text,
+                                            "InGame_Nice_head"_text,          "Ingame_Kya"_text,
+                                            "InGame_Take_That"_text};
     if (!myUnitBase || !myUnitBase->IsSoldierOrAllied()) return;
     if (float(Random::Int(0, 20)) >= wInfo->RateOfFire || !target || !target->IsZombie() || !IsSeen()) return;
     const char* const line = lines[Random::Int(0, int(std::size(lines)))];
