@@ -10,4 +10,4 @@ done)
 echo "Installing: $(echo $missing)"
 root=; [ "$(id -u)" = 0 ] || root=sudo
 $root apt-get update -qq
-DEBIAN_FRONTEND=noninteractive $root apt-get install -y -qq --no-install-recommends $missing >/dev/null
+$root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null

@@ -1,5 +1,6 @@
 #include "net/ServerApiClient.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "core/Clock.h"

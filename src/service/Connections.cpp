@@ -117,7 +117,12 @@ bool Connections::process_and_close_socket(socket_t socket) {
 class Connections::Queue final : public httplib::TaskQueue {
 public:
     explicit Queue(Connections& all) : all(all) {}
-    void enqueue(std::function<void()> connection) override { all.Open(std::move(connection)); }
+    /// Later releases of the library ask whether it was taken.
+    using Taken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
+    Taken enqueue(std::function<void()> connection) override {
+        all.Open(std::move(connection));
+        return Taken(true);
+    }
     void shutdown() override { all.HangUp(); }
 
 private:

@@ -115,7 +115,7 @@ TEST_F(Http, what_is_no_whole_answer_is_an_error_and_leaves_no_body) {
     const struct {
         const char* path;
         const char* error;
-    } cases[] = {{"/broken", "transfer closed"},
+    } cases[] = {{"/broken", "2996 bytes"},
                  {"/silent", "timed out"},
                  {"/long", "more than 4000 bytes"},
                  {"/endless", "more than 4000 bytes"},
