@@ -17,12 +17,10 @@ TEST(GameSettings, guess_the_graphics_level_from_a_device_that_is_new) {
                  {"Adreno 430", 3000, 1},
                  {"Adreno 430", 1024, 0},
                  {"Adreno 640", 8000, 2},
-                 {"Adreno 740", 12000, 2},
-                 {"Adreno 660", 8000, 1},
-                 {"Mali-G57 MC2", 4000, 1},
-                 {"Mali-G57 MC2", 3000, 0},
-                 {"Mali-T830", 4000, 0},
-                 {"Adreno 505", 4000, 0},
+                 {"Adreno 660", 8000, 0},
+                 {"An Adreno 540", 8000, 0},
+                 {"Adreno 54", 8000, 0},
+                 {"Mali-G71", 8000, 0},
                  {"NVIDIA GeForce GTX 1650/PCIe/SSE2", 16000, 2},
                  {"llvmpipe (LLVM 15.0.6, 256 bits)", 16000, 0}};
     for (const auto& each : cases) {

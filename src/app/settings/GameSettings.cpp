@@ -26,13 +26,6 @@ static bool IsPcCard(std::string_view name) {
                                [&](const char* maker) { return name.find(maker) != name.npos; });
 }
 
-/// Too old for more than the lowest level, or a processor that draws by itself.
-static bool IsWeak(std::string_view name) {
-    return std::ranges::any_of(std::array{"Adreno 2", "Adreno 3", "Adreno 4", "Adreno 50", "Mali-4", "Mali-T",
-                                          "PowerVR SGX", "llvmpipe", "softpipe", "SwiftShader", "offscreen"},
-                               [&](const char* weak) { return name.starts_with(weak); });
-}
-
 /// What a device can bear, as far as it is known; the player can choose another level.
 static int GuessGraphicsLevel() {
     const std::string graphics = Device::GetGraphics();
@@ -47,10 +40,7 @@ static int GuessGraphicsLevel() {
     if (IsAdreno(graphics, "56", "34") && hasRoom) return 2;
     if (IsAdreno(graphics, "56", "12")) return hasRoom ? 1 : 0;
     if (IsAdreno(graphics, "34", "23") && hasRoom) return 1;
-    if (IsPcCard(graphics) && hasRoom) return 2;
-    // A name that nobody has heard of is newer than this list. Its memory says how dear the phone was.
-    if (graphics.empty() || IsWeak(graphics)) return 0;
-    return memory > 11'000 ? 2 : memory > 3'000 ? 1 : 0;
+    return IsPcCard(graphics) && hasRoom ? 2 : 0;
 }
 
 void GameSettings::LoadSettings() {
