@@ -65,7 +65,9 @@ const std::string folder = std::filesystem::temp_directory_path() / "rovane-benc
 /// From the first frame to the home base of a signed-in player, with everything stored from the start before:
 /// under 3 s.
 static void StartToBase(benchmark::State& state) {
-    { const Game first(folder); }
+    {
+        const Game first(folder);
+    }
     for (auto _ : state) benchmark::DoNotOptimize(Game(folder).engine);
     std::filesystem::remove_all(folder);
 }

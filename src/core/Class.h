@@ -118,10 +118,10 @@ public:
     }
 
     template <class F, class C>
-    FieldInfo& Field(const char* name, F C::*member) {
+    FieldInfo& Field(const char* name, F C::* member) {
         static_assert(Describable<F>,
                       "this type cannot be a described field: it needs a Describe of its own");
-        F T::*own = member;
+        F T::* own = member;
         // The representation of a member pointer is the member's offset (Itanium C++ ABI).
         return AddField(name, TypeFor<F>::Get(), std::bit_cast<std::ptrdiff_t>(own));
     }

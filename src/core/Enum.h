@@ -49,7 +49,8 @@ const EnumInfo& EnumOf() {
 }
 
 template <class E>
-requires std::is_enum_v<E> std::string NameOf(E value) {
+    requires std::is_enum_v<E>
+std::string NameOf(E value) {
     return EnumOf<E>().NameOf(int(value));
 }
 

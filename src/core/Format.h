@@ -21,10 +21,12 @@ public:
     FormatValue(const std::string& text) : kind(Kind::Text), text(text) {}
     FormatValue(const char* text) : kind(Kind::Text), text(text) {}
     template <class T>
-    requires std::is_integral_v<T> FormatValue(T number) : kind(Kind::Integer), integer(number) {}
+        requires std::is_integral_v<T>
+    FormatValue(T number) : kind(Kind::Integer), integer(number) {}
     FormatValue(bool value) : kind(Kind::Text), text(value ? "True" : "False") {}
     template <class E>
-    requires std::is_enum_v<E> FormatValue(E value) : kind(Kind::Text), name(NameOf(value)), text(name) {}
+        requires std::is_enum_v<E>
+    FormatValue(E value) : kind(Kind::Text), name(NameOf(value)), text(name) {}
     FormatValue(const FormatValue&) = delete;
 
     /// False: no number can be written like this.

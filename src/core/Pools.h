@@ -131,7 +131,7 @@ public:
 
 /// For the main thread alone.
 template <class T>
-requires std::is_base_of_v<IPoolable, T>
+    requires std::is_base_of_v<IPoolable, T>
 class ObjectPool {
 public:
     static Shared<T> Get() {

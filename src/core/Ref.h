@@ -49,8 +49,8 @@ public:
         other.target = nullptr;
     }
     template <class U>
-    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
-        : target(other.cell && other.cell->isAlive ? other.target : nullptr) {
+        requires std::is_convertible_v<U*, T*>
+    Ref(const Ref<U>& other) : target(other.cell && other.cell->isAlive ? other.target : nullptr) {
         Hold(other.cell);
     }
     ~Ref() { Release(); }

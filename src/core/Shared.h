@@ -64,8 +64,8 @@ public:
         other.value = nullptr;
     }
     template <class U>
-    requires std::is_convertible_v<U*, R*> Shared(const Shared<U>& other)
-        : block(other.block), value(other.value) {
+        requires std::is_convertible_v<U*, R*>
+    Shared(const Shared<U>& other) : block(other.block), value(other.value) {
         if (block) ++block->holders;
     }
     ~Shared() {

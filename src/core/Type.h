@@ -76,9 +76,7 @@ struct Type {
 };
 
 template <class T>
-concept Described = requires(Class<T>& c) {
-    T::Describe(c);
-};
+concept Described = requires(Class<T>& c) { T::Describe(c); };
 
 template <class T>
 Type PlainType(Type::Kind kind) {
@@ -97,7 +95,9 @@ Type PlainType(Type::Kind kind) {
 /// give the second an address of its own in every file. Hence one for each form, and `if constexpr` inside.
 template <class T>
 struct TypeFor {
-    static const Type& Get() requires std::is_enum_v<T> || Described<T> {
+    static const Type& Get()
+        requires std::is_enum_v<T> || Described<T>
+    {
         static const Type type = [] {
             Type made = PlainType<T>(std::is_enum_v<T> ? Type::Kind::Enum : Type::Kind::Record);
             if constexpr (std::is_enum_v<T>) {
@@ -113,9 +113,7 @@ struct TypeFor {
 };
 
 template <class T>
-concept Describable = requires {
-    TypeFor<T>::Get();
-};
+concept Describable = requires { TypeFor<T>::Get(); };
 
 #define ROVANE_PLAIN_TYPE(T)      \
     template <>                   \
@@ -137,16 +135,20 @@ ROVANE_PLAIN_TYPE(Color)
 
 /// Has files that it is read from: the engine defines how.
 template <class T>
-concept ReadFromFiles = requires {
-    T::folders;
-};
+concept ReadFromFiles = requires { T::folders; };
 template <class T>
 const Type& AssetTypeOf();
 
 template <class R>
 struct TypeFor<Shared<R>> {
-    static const Type& Get() requires ReadFromFiles<R> { return AssetTypeOf<R>(); }
-    static const Type& Get() requires Described<R> {
+    static const Type& Get()
+        requires ReadFromFiles<R>
+    {
+        return AssetTypeOf<R>();
+    }
+    static const Type& Get()
+        requires Described<R>
+    {
         static const Type type = [] {
             Type made = PlainType<Shared<R>>(Type::Kind::Shared);
             made.record = &ClassOf<R>;
@@ -166,7 +168,9 @@ struct TypeFor<Shared<R>> {
 
 template <class T>
 struct TypeFor<List<T>> {
-    static const Type& Get() requires Describable<T> {
+    static const Type& Get()
+        requires Describable<T>
+    {
         static const Type type = [] {
             Type made = PlainType<List<T>>(Type::Kind::List);
             made.item = &TypeFor<T>::Get;
@@ -191,7 +195,9 @@ struct TypeFor<List<T>> {
 
 template <class T>
 struct TypeFor<Dict<T>> {
-    static const Type& Get() requires Describable<T> {
+    static const Type& Get()
+        requires Describable<T>
+    {
         static const Type type = [] {
             Type made = PlainType<Dict<T>>(Type::Kind::Dict);
             made.item = &TypeFor<T>::Get;
@@ -245,8 +251,8 @@ public:
     Value() = default;
     explicit Value(const Type& type);
     template <class T>
-    requires(!std::same_as<std::decay_t<T>, Value> && Describable<std::decay_t<T>>) Value(const T& value)
-        : Value(TypeFor<std::decay_t<T>>::Get()) {
+        requires(!std::same_as<std::decay_t<T>, Value> && Describable<std::decay_t<T>>)
+    Value(const T& value) : Value(TypeFor<std::decay_t<T>>::Get()) {
         *static_cast<std::decay_t<T>*>(data) = value;
     }
     Value(const char* text) : Value(std::string(text)) {}

@@ -29,7 +29,7 @@ protected:
     /// Those of the player's things that may be chosen, in `order` from last to first. None: says so and
     /// closes.
     template <class Test, class Order>
-    void Show(const List<Shared<Item>>& all, std::string Item::*id, Test fits, Order order,
+    void Show(const List<Shared<Item>>& all, std::string Item::* id, Test fits, Order order,
               const char* noneMessage) {
         List<Shared<Item>> items = List<Shared<Item>>::Empty();
         for (const Shared<Item>& each : all)

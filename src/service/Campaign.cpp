@@ -38,7 +38,7 @@ static void MoveForays(Account& account, const ChapterData& chapter) {
     const GameConfig& config = Single<GameConfig>();
     const Shared<MapCfg> food = config.m_Chapter.Find(chapter.Name)->FarmMap;
     const Shared<MapCfg> parts = config.OtherCfg->MapFarm2ByChapter.Find(chapter.Name);
-    const auto add = [&](const MapCfg& cfg, bool MapData::*kind) {
+    const auto add = [&](const MapCfg& cfg, bool MapData::* kind) {
         const Shared<MapData> map = AddMap(account, cfg, chapter);
         (*map).*kind = true;
         map->TimeRemove = DateTime::Latest();  // it stays until the next chapter opens

@@ -51,7 +51,9 @@ TEST(AesCipher, matches_the_published_case) {
 TEST(AesCipher, both_sides_understand_each_other_and_plain_replies) {
     TestHost host;
     const AesCipher game, service;
-    const struct { int plain, cipher; } lengths[] = {{1, 24}, {15, 24}, {16, 44}, {31, 44}, {32, 64}};
+    const struct {
+        int plain, cipher;
+    } lengths[] = {{1, 24}, {15, 24}, {16, 44}, {31, 44}, {32, 64}};
     for (const auto& each : lengths) {
         const std::string plain(std::size_t(each.plain), 'x');
         const std::string text = game.Encrypt(plain);

@@ -6,7 +6,7 @@ namespace rovane {
 
 /// The ids in the order of the list; closes it.
 template <class Popup, class Cell, class Item>
-static std::string ReadList(std::string Item::*id) {
+static std::string ReadList(std::string Item::* id) {
     if (!Popup::instance) return "closed";
     std::string ids;
     for (const Ref<Cell>& cell : Popup::instance->GetObject().template GetAllInChildren<Cell>())

@@ -178,7 +178,7 @@ struct Replies : testing::Test {
     static void TellRank(const HTTPResponseEndBattle& reply) { Tell("rank", reply.RankBonus); }
 
 #define WITNESS(call, function) \
-    const InPlaceOf<&Replies::function, decltype(Popups::call)> as##call{Popups::call}
+    const InPlaceOf<&Replies::function, decltype(Popups::call)> as##call { Popups::call }
     WITNESS(OpenBoxes, TellBoxes);
     WITNESS(OpenChests, TellChests);
     WITNESS(ShowRewards, TellRewards);

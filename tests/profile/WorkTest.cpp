@@ -201,7 +201,9 @@ TEST_F(Workshop, a_vehicle_is_crafted_and_upgraded) {
 }
 
 TEST_F(Workshop, a_repair_costs_food_by_the_damage) {
-    const struct { int health, food; } cases[] = {{99, 0}, {98, 1}, {40, 30}, {0, 50}};
+    const struct {
+        int health, food;
+    } cases[] = {{99, 0}, {98, 1}, {40, 30}, {0, 50}};
     for (const auto& each : cases) {
         SignIn();
         Van().HP = each.health;

@@ -153,7 +153,7 @@ TEST_F(ServiceBattle, the_last_map_opens_the_next_chapter_and_its_forays) {
     EXPECT_TRUE(user.Gamer->HasAccLogEntry("EndChap_00"));
     EXPECT_EQ(user.ListDailyMission.Last()->MissionName, "MM_Bridge");
 
-    const auto find = [this](bool MapData::*kind) {
+    const auto find = [this](bool MapData::* kind) {
         for (const Shared<MapData>& map : user.listChapter->listMaps)
             if ((*map).*kind) return map;
         return Shared<MapData>();

@@ -137,10 +137,9 @@ TEST_F(Supplies, places_that_have_closed_are_no_source) {
 
 struct Bag : Supplies {
     void Open(const Goods& loot, const Goods& bag, int slots) {
-        popup =
-            SelectPTInventoryPopup::Create(loot, bag, slots, [this](const Goods& left, const Goods& taken) {
-                handedOver = {Count(left), Count(taken)};
-            });
+        popup = SelectPTInventoryPopup::Create(
+            loot, bag, slots,
+            [this](const Goods& left, const Goods& taken) { handedOver = {Count(left), Count(taken)}; });
     }
     static std::vector<int> Count(const Goods& goods) {
         std::vector<int> counts;

@@ -36,7 +36,7 @@ struct Kind {
 };
 
 template <class R>
-Happening First(const List<Shared<R>>& list, std::string R::*code) {
+Happening First(const List<Shared<R>>& list, std::string R::* code) {
     return list.IsEmpty() ? Happening{} : Happening{list[0]->FinishTime, (*list[0]).*code};
 }
 
@@ -48,7 +48,7 @@ Happening FindScavenge(const UserInfo& user) {
 }
 
 /// When the next foray can be made, while there are fewer than a day has.
-Happening FindForay(UserInfo& user, DateTime DailyActivity::*last, int DailyActivity::*count, int cooldown,
+Happening FindForay(UserInfo& user, DateTime DailyActivity::* last, int DailyActivity::* count, int cooldown,
                     int most) {
     const Shared<DailyActivity> activity = user.GetDailyActivity();
     if (!activity || (*activity).*count >= most) return {};

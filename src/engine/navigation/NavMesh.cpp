@@ -145,7 +145,7 @@ void NavMesh::BuildTile(int tileX, int tileZ, std::span<const NavShape> obstacle
         if (!cells[std::size_t(cell)]) continue;
         isEmpty = false;
         areas[i] = DT_TILECACHE_WALKABLE_AREA;
-        const bool isInside[4] = {x > 0, z < TileCells - 1, x<TileCells - 1, z> 0};
+        const bool isInside[4] = {x > 0, z < TileCells - 1, x < TileCells - 1, z > 0};
         for (int side = 0; side < 4; ++side) {
             const int bit = 1 << side;  // the upper four bits: the way leads into the next tile
             if (cells[std::size_t(cell + Step[side])]) links[i] |= isInside[side] ? bit : bit << 4;

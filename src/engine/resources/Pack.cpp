@@ -65,7 +65,7 @@ struct Pack::Index {
         return false;
     }
 
-    Entry* Find(const Chains& chains, int Entry::*next, std::string_view key, const AssetKind& kind) {
+    Entry* Find(const Chains& chains, int Entry::* next, std::string_view key, const AssetKind& kind) {
         const auto head = chains.find(key);
         for (int i = head == chains.end() ? -1 : head->second; i >= 0; i = entries[std::size_t(i)].*next)
             if (Fits(entries[std::size_t(i)], kind)) return &entries[std::size_t(i)];

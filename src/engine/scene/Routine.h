@@ -136,7 +136,7 @@ constexpr bool IsLambda = NameOfType<std::remove_cvref_t<T>>().find("lambda") !=
 template <class T>
 constexpr bool IsComponent = std::is_base_of_v<Component, std::remove_cvref_t<T>>;
 template <class T>
-requires IsLambda<T>  // incomplete at the moment of asking
+    requires IsLambda<T>  // incomplete at the moment of asking
 constexpr bool IsComponent<T> = false;
 template <class T>
 constexpr bool IsValue = !std::is_reference_v<T> && !std::is_same_v<std::remove_cv_t<T>, std::string_view> &&

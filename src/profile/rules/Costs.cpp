@@ -104,7 +104,7 @@ std::string UserInfo::CheckEnoughBlueprints(const Entries& cost) const {
 
 /// Each entry stands for one thing; named twice it would pay twice.
 template <class R>
-static std::string CheckOwned(const Entries& entries, std::string R::*id, const List<Shared<R>>& owned) {
+static std::string CheckOwned(const Entries& entries, std::string R::* id, const List<Shared<R>>& owned) {
     if (entries.IsEmpty()) return "";
     if (!owned) return "Mes_InvalidRequest"_text;
     List<Shared<R>> left = owned.Copy();

@@ -13,7 +13,8 @@ public:
     Action() = default;
     Action(std::nullptr_t) {}
     template <class F>
-    requires std::is_invocable_v<F&> Action(F function) : function(std::move(function)) {}
+        requires std::is_invocable_v<F&>
+    Action(F function) : function(std::move(function)) {}
     Action(Ref<Referable> owner, std::function<void()> function)
         : function(std::move(function)), owner(std::move(owner)) {}
 

@@ -23,7 +23,7 @@ struct Orders : Rules {
 
 /// The names in order, with their levels where these are not 1.
 template <class R, class Compare>
-std::string SortedBy(Compare compare, List<Shared<R>> items, std::string R::*name) {
+std::string SortedBy(Compare compare, List<Shared<R>> items, std::string R::* name) {
     Sort(items, compare);
     std::string text;
     for (const Shared<R>& each : items) {

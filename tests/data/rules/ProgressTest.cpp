@@ -11,7 +11,9 @@ using Progress = Rules;
 
 TEST_F(Progress, levels_open_the_headquarters_step_by_step) {
     Fill(config.m_buildingCfg, R"({"B_Headquarters": {"ListUserLvlReq": [1, 5, 10]}})");
-    const struct { int userLevel, allowed; } cases[] = {{0, 0}, {1, 1}, {4, 1}, {5, 2}, {12, 3}};
+    const struct {
+        int userLevel, allowed;
+    } cases[] = {{0, 0}, {1, 1}, {4, 1}, {5, 2}, {12, 3}};
     for (const auto& each : cases) EXPECT_EQ(config.GetMaxHeadquartersLevel(each.userLevel), each.allowed);
     // The last requirement that is met counts, whatever stands before it.
     config.m_buildingCfg["B_Headquarters"]->ListUserLvlReq = {9, 2, 10};

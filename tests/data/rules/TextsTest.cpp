@@ -18,7 +18,7 @@ TEST_F(TextRules, a_name_is_refused_for_the_first_thing_that_is_wrong) {
         {"Wanderer of the long road", 0},   // 25
         {"Wanderer of the long roads", 1},  // 26
         {"Ước mơ của người lữ hành", 0},    // 24 letters, but more bytes
-        {"Nhi😀", 0},                        // counts twice
+        {"Nhi😀", 0},                       // counts twice
         {"#12", 1},
         {"gm#12", 2},
         {"a[b]c", 2},

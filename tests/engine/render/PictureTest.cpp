@@ -234,9 +234,8 @@ TEST_F(PictureTest, a_written_picture_shows_the_half_that_is_asked_for) {
         [{"box": [0, 0, 1920, 1080], "fill": "#00ff00"}]]})";
     map = Texture::ReadAsset(file);
     static Rect part;
-    const TestLayer layer(0, [](Canvas& canvas) {
-        canvas.DrawTexture(*map, {0, 0}, {1920, 1080}, {}, part);
-    });
+    const TestLayer layer(0,
+                          [](Canvas& canvas) { canvas.DrawTexture(*map, {0, 0}, {1920, 1080}, {}, part); });
     part = {0, 0.5f, 1, 0.5f};
     Take();
     EXPECT_EQ(At(0, 0), Red);

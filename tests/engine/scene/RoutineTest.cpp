@@ -242,7 +242,9 @@ TEST(Routine, not_run_or_run_after_its_object_does_nothing) {
     TestScene scene;
     const Ref<Runner> runner = scene.Add<Runner>();
     const Ref<Runner> other = scene.Add<Runner>();
-    { const Routine unused = runner->Steps("a", 1); }
+    {
+        const Routine unused = runner->Steps("a", 1);
+    }
     Routine late = other->Steps("b", 1);
     Destroy(&other->GetObject());
     scene.Frame();
