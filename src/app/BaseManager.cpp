@@ -17,6 +17,7 @@
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/config/TutorialData.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
@@ -190,7 +191,7 @@ Routine BaseManager::EnterGameAfterLogin() {
     const Ref<ColumnStage> column = screen ? screen->GetObject().Get<ColumnStage>() : nullptr;
     while (column && !column->FirstLoaindScreen()) co_await NextFrame();
     const Shared<GamerData>& gamer = User().Gamer;
-    if (gamer && gamer->CurTut == "Tutorial_0") {
+    if (gamer && gamer->CurTut == TutorialSteps::First) {
         if (cover) cover->Load("C1L0");
         Analytics::Event("START_MAINQUEST_C1L0");
     } else {

@@ -1,10 +1,6 @@
 #pragma once
 
-#include <string>
-
 namespace rovane {
-
-struct UserInfo;
 
 /// What waits for the player to come home: a battle that was left, boxes, his name, news and the tutorial.
 /// Shows the first of them. Whatever it shows changes the player's data, and asks for this again at its end:
@@ -14,8 +10,5 @@ void RunHubQueue();
 /// he could not: then the base is his, until he has the food that he lacked, or else until he leaves it
 /// again.
 void LeaveHub();
-
-/// Where the tutorial goes on from the base for who stands at `step`, by what he has done meanwhile.
-std::string ChooseTutorial(std::string step, UserInfo& user);
 
 }  // namespace rovane

@@ -16,6 +16,7 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/Tutorial.h"
 #include "ui/popups/MessagePopup.h"
 #include "workshop/VehiclePopup.h"
 
@@ -205,7 +206,7 @@ void CustomizeDoiHinhScreen::UpdateWeaponInData(const Ref<VehicleDoiHinhItem2D>&
         if (vehicle->VehicleID == to) Arm(*vehicle, seat->SlotIndex, coming->WeaponID);
     }
     updateListDataWeapon(coming, to);
-    if (User().Gamer->CurTut == "Tutorial_4") SeatOthers(*target);
+    if (GetLessonColumn(User().Gamer->CurTut) == LessonColumn::Shared) SeatOthers(*target);
     SortListWeaponAgain();
 }
 

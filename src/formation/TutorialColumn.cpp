@@ -5,6 +5,7 @@
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/Tutorial.h"
 
 namespace rovane {
 
@@ -29,17 +30,16 @@ static void Arm(const UserInfo& user, VehicleDoiHinhInfo& vehicle) {
         }
 }
 
-static Column MakeColumn(UserInfo& user, const std::string& step) {
-    if (step == "Tutorial_104") {
+static Column MakeColumn(UserInfo& user, LessonColumn kind) {
+    if (kind == LessonColumn::FirstPair) {
         user.SetCachedFormation(nullptr);  // what is saved counts
         const Column saved = user.GetDefaultFormation();
         return saved.Count() >= 3 ? Column{saved[0], saved[1]} : nullptr;
     }
-    const bool isArmed = step == "Tutorial_26" || step == "Tutorial_27";
-    if (step != "Tutorial_3" && !isArmed) return nullptr;
+    if (kind != LessonColumn::Unarmed && kind != LessonColumn::Armed) return nullptr;
     const Shared<VehicleDoiHinhInfo> vehicle = MakeFirstVehicle(user);
     if (!vehicle) return nullptr;
-    if (isArmed) Arm(user, *vehicle);
+    if (kind == LessonColumn::Armed) Arm(user, *vehicle);
     return {vehicle};
 }
 
@@ -47,7 +47,7 @@ void ApplyTutorialColumn(UserInfo& user) {
     if (!user.Gamer) return;
     for (const Shared<DoiHinhInfo>& saved : user.DoiHinh) {
         if (saved->Loai != LoaiDoiHinh::Default) continue;
-        const Column column = MakeColumn(user, user.Gamer->CurTut);
+        const Column column = MakeColumn(user, GetLessonColumn(user.Gamer->CurTut));
         if (!column) return;
         saved->DoiHinhData = DoiHinhInfo::CreateDoiHinhInfo(column, LoaiDoiHinh::Default)->DoiHinhData;
         return user.SetCachedFormation(column);

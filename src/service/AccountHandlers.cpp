@@ -6,6 +6,7 @@
 #include "core/Json.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/config/TutorialData.h"
 #include "data/player/GamerData.h"
 #include "data/player/MailData.h"
 #include "service/Account.h"
@@ -93,7 +94,7 @@ std::string UpdateTut(Account& account, const HTTPUpdateTutRequest& request, HTT
     if (!steps.Has(request.TutStep)) return gamer.CurTut = request.TutStep, "";
 
     gamer.CompleteTutorial(request.TutStep);
-    if (gamer.CurTut.empty()) gamer.CurTut = "Tutorial_Done";
+    if (gamer.CurTut.empty()) gamer.CurTut = TutorialSteps::Done;
     // Whoever has left the table's steps behind, or is further on, stays there.
     const bool isOver = !before.empty() && !steps.Has(before);
     if (isOver || (steps.Has(gamer.CurTut) && steps.IndexOf(gamer.CurTut) < steps.IndexOf(before)))

@@ -6,6 +6,7 @@
 #include "core/Json.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/config/TutorialData.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/CropsInfo.h"
 #include "data/player/DailyMissionInfo.h"
@@ -143,7 +144,7 @@ void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
     user.Gamer = New<GamerData>();
     user.Gamer->GID = account.gid;
     user.Gamer->Level = 1;
-    user.Gamer->CurTut = isGuided ? "Tutorial_0" : "Skip_Tut";
+    user.Gamer->CurTut = isGuided ? TutorialSteps::First : TutorialSteps::Skipped;
     user.ListVehicle = List<Shared<VehicleData>>::Empty();
     user.ListWeapon = List<Shared<WeaponData>>::Empty();
     BeginPassing(account);

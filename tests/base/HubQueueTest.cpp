@@ -7,6 +7,7 @@
 #include "data/player/MapData.h"
 #include "data/player/WeaponData.h"
 #include "net/views/Popups.h"
+#include "profile/rules/Tutorial.h"
 #include "ui/player/NameAssignmentPopup.h"
 #include "ui/player/UserLevelUpPopup.h"
 #include "ui/popups/PopupManager.h"

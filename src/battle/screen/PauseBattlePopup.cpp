@@ -3,6 +3,7 @@
 #include "battle/control/GameManager.h"
 #include "core/CodeName.h"
 #include "core/Texts.h"
+#include "data/config/TutorialData.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "profile/Session.h"
@@ -18,7 +19,8 @@ static bool MayRetreat() {
     constexpr int SecondChapter = 200;
     const UserInfo& user = User();
     const bool isPlaying = !user.GID.empty() && user.Gamer && user.listChapter && user.listChapter->listMaps;
-    return !isPlaying || user.Gamer->CurTut == "Skip_Tut" || user.GetCurrentMapNumber() >= SecondChapter;
+    return !isPlaying || user.Gamer->CurTut == TutorialSteps::Skipped ||
+           user.GetCurrentMapNumber() >= SecondChapter;
 }
 
 void PauseBattlePopup::Create() {

@@ -64,6 +64,13 @@ struct TutorialData {
     static void Describe(Class<TutorialData>& c);
 };
 
+/// What a player's step says besides the names of the table.
+namespace TutorialSteps {
+constexpr const char* First = "Tutorial_0";  // the battle that a new account begins with
+constexpr const char* Skipped = "Skip_Tut";
+constexpr const char* Done = "Tutorial_Done";
+}  // namespace TutorialSteps
+
 /// The tutorial's table. The order of `Tutorials` is the order of the steps.
 struct TutorialCfgJson {
     Dict<std::string> TutorialsActiveFromBase;

@@ -29,28 +29,12 @@ void ServerApiClient::AddBuilding(const std::string& buildingName, const std::st
     Send("/AddBuilding", request);
 }
 
-/// The steps of the tutorial that ask for a building end when it stands.
-static void FinishBuildingSteps(GamerData& gamer) {
-    static constexpr const char* steps[][2] = {
-        {"Tutorial_34", "Tutorial_37"}, {"Tutorial_35", "Tutorial_37"}, {"Tutorial_36", "Tutorial_37"},
-        {"Tutorial_37", "Tutorial_37"}, {"Tutorial_38", "Tutorial_41"}, {"Tutorial_39", "Tutorial_41"},
-        {"Tutorial_40", "Tutorial_41"}, {"Tutorial_41", "Tutorial_41"}, {"Tutorial_91", "Tutorial_94"},
-        {"Tutorial_92", "Tutorial_94"}, {"Tutorial_93", "Tutorial_94"}, {"Tutorial_94", "Tutorial_94"}};
-    const std::string open = Single<Session>().GetEffects().GetOpenTutorial();
-    const std::string now = open.empty() ? gamer.CurTut : open;
-    for (const auto& [step, next] : steps) {
-        if (now != step) continue;
-        gamer.CurTut = next;
-        OpenTutorial(next);
-    }
-}
-
 void Replies::AddBuilding(Client& client, const HTTPResponseAddBuilding& reply) {
     const Ref<BaseMapView> base = BaseMapView::Find();
     if (reply.ErrorCode == HTTP_ERROR_CODE::OK) {
         Log::Info("Add building success");
         if (base) base->UpdateAddBuilding(reply.building);
-        FinishBuildingSteps(*client.UserInfo->Gamer);
+        GoOnAfter(Deed::BuildingPlaced, *client.UserInfo, GetStepAtHand(*client.UserInfo));
     } else if (base) {
         base->UpdateAddBuilding(nullptr);
         base->HideBuildingPanel();

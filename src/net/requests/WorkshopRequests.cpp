@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/player/GamerData.h"
@@ -17,11 +15,6 @@
 
 // Weapon and vehicle workshop.
 namespace rovane {
-
-/// An open step of the tutorial that waits for a craft.
-static bool IsStep(const std::string& step, std::initializer_list<const char*> steps) {
-    return std::find(steps.begin(), steps.end(), step) != steps.end();
-}
 
 // --- weapons
 
@@ -61,10 +54,10 @@ void ServerApiClient::CraftWeapon(const std::string& craftCodeName, int level, i
 
 void Replies::CraftWeapon(Client& client, const HTTPResponseCraftWeapon& reply) {
     const Ref<WeaponWorkshopView> workshop = WeaponWorkshopView::Find();
-    const std::string step = client.UserInfo->Gamer->CurTut;
-    if (IsStep(step, {"Tutorial_65", "Tutorial_89"}) && workshop && workshop->IsCraftShown() &&
+    UserInfo& user = *client.UserInfo;
+    if (workshop && workshop->IsCraftShown() &&
         ScreenManager::instance().CurrentScreen() == GAME_SCREEN::WeaponWorkshopScreen)
-        OpenTutorial(step);
+        GoOnAfter(Deed::WeaponBegun, user, user.Gamer->CurTut);
     if (reply.IsInstant && reply.weapon)
         Single<Session>().GetEffects().ShowNotice("Mes_FinishCraftWeapon"_text, reply.weapon->WeaponName);
 }
@@ -78,14 +71,7 @@ void ServerApiClient::FinishCraftWeapon(const std::string& id, bool showLoading)
 
 void Replies::FinishCraftWeapon(Client& client, const HTTPResponseCraftWeapon&) {
     CancelNotification(NotificationId::CraftWeapon);
-    UserInfo& user = *client.UserInfo;
-    const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
-    if (IsStep(step, {"Tutorial_65", "Tutorial_89"})) {
-        user.Gamer->CurTut = step == "Tutorial_65" ? "Tutorial_66" : "Tutorial_90";
-        OpenTutorial(user.Gamer->CurTut);
-    } else if (IsStep(step, {"Tutorial_65_Confirm", "Tutorial_89_Confirm"})) {
-        FinishOpenTutorial(user);
-    }
+    GoOnAfter(Deed::WeaponMade, *client.UserInfo, Single<Session>().GetEffects().GetOpenTutorial());
 }
 
 void ServerApiClient::RecycleWeapon(const List<std::string>& weaponIDs,
@@ -128,10 +114,10 @@ void Replies::FinishCraftVehicle(Client&, const HTTPResponseCraftVehicle& reply)
 
 void Replies::CraftVehicle(Client& client, const HTTPResponseCraftVehicle& reply) {
     FinishCraftVehicle(client, reply);
-    if (client.UserInfo->Gamer->CurTut == "Tutorial_80" &&
-        ScreenManager::instance().CurrentScreen() == GAME_SCREEN::VehicleWorkshopScreen &&
+    UserInfo& user = *client.UserInfo;
+    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::VehicleWorkshopScreen &&
         VehicleWorkshopView::Find()->IsCraftShown())
-        OpenTutorial("Tutorial_80");
+        GoOnAfter(Deed::VehicleBegun, user, user.Gamer->CurTut);
 }
 
 void ServerApiClient::FinishCraftVehicle(const std::string& id, bool showLoading) {

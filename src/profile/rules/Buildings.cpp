@@ -6,8 +6,6 @@
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
-#include "data/config/OtherConfig.h"
-#include "data/config/TutorialData.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
 #include "profile/Session.h"
@@ -95,48 +93,6 @@ bool UserInfo::CanUpgradeBuilding(const Shared<BuildingInfo>& building) const {
     return cost && Gamer->Food > cost->Food && HasLevelFor(*building, *cfg, *this).value_or(false);
 }
 
-/// The step that was the player's when the building was finished, if that is one that ends with it.
-static void ContinueAfterBuilding(UserInfo& user, const std::string& step, bool isOpen) {
-    if (!IsStepOfBuilding(step)) return;
-    if (isOpen) {
-        Single<Session>().GetEffects().CompleteOpenTutorial();
-        return OpenTutorial(user.Gamer->CurTut);
-    }
-    const Shared<TutorialData> data = Single<GameConfig>().OtherCfg->Tutorials.Find(step);
-    user.Gamer->CompleteTutorial(step);
-    if (data && data->OpenNextTut) OpenTutorial(user.Gamer->CurTut);
-}
-
-/// Steps that point at the buttons which finish an upgrade early: the player has just pressed those, or
-/// waited.
-static void ContinueAfterBuildingUpgrade(UserInfo& user, std::string step) {
-    constexpr std::string_view group = "VWUpgradeContainer/InfoContainer/NormalGroup/FinishGroup/";
-    const auto pointsAt = [&group](const Shared<TutorialData>& data, std::string_view button) {
-        return data && data->TargetClick.ends_with(std::string(group).append(button));
-    };
-    Effects& effects = Single<Session>().GetEffects();
-    const Dict<Shared<TutorialData>>& steps = Single<GameConfig>().OtherCfg->Tutorials;
-    Shared<TutorialData> data = steps.Find(step);
-    if (pointsAt(data, "FinishBtn")) {
-        const bool isOpen = !effects.GetOpenTutorial().empty();
-        if (isOpen)
-            effects.CompleteOpenTutorial();
-        else
-            user.Gamer->CompleteTutorial(step);
-        step = user.Gamer->CurTut;
-        const Shared<TutorialData> next = steps.Find(step);
-        if (isOpen && data->OpenNextTut && !pointsAt(next, "YesNoGroup/YesBtn")) return OpenTutorial(step);
-        data = next;
-    }
-    if (!pointsAt(data, "YesNoGroup/YesBtn")) return;
-    user.Gamer->CompleteTutorial(step);
-    if (data->RequestEndTut) effects.SendTutorialStep(step);
-    if (effects.IsBaseMapCurrent())
-        effects.RunBaseMapChecks();
-    else if (data->OpenNextTut)
-        OpenTutorial(user.Gamer->CurTut);
-}
-
 UserInfo::Work<BuildingInfo> UserInfo::FinishBuilding(const Shared<BuildingInfo>& building) {
     const GameConfig& config = Single<GameConfig>();
     Work<BuildingInfo> work{"", building};
@@ -153,16 +109,15 @@ UserInfo::Work<BuildingInfo> UserInfo::FinishBuilding(const Shared<BuildingInfo>
     ++building->Level;
     building->EndBuildingTime = DateTime();
     Effects& effects = Single<Session>().GetEffects();
-    const std::string open = effects.GetOpenTutorial();
-    const std::string step = open.empty() ? Gamer->CurTut : open;
-    ContinueAfterBuilding(*this, step, !open.empty());
+    const std::string step = GetStepAtHand(*this);
+    GoOnAfter(Deed::BuildingStands, *this, step);
     effects.CelebrateBuilding(building->ID);
     if (building->Level == 1) {
         work.exp = config.GetCraftExp(building->Name, 1);
         effects.ShowNotice("Mes_FinishConstructBuilding"_text, building->Name);
     } else {
         work.exp = config.GetUpgradeExp(building->Name, building->Level);
-        ContinueAfterBuildingUpgrade(*this, step);
+        GoOnAfterUpgrade(*this, step);
         effects.ShowNotice("Mes_FinishUpgradeBuilding"_text, building->Name);
     }
     return work;

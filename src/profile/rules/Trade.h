@@ -16,6 +16,7 @@
 #include "data/player/WeaponData.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/Tutorial.h"
 
 // Weapons and vehicles are crafted from blueprints and upgraded level by level. Both take time, which gems
 // shorten, and go by the same rules: these. Trade<R> has what tells the two apart.
@@ -36,6 +37,7 @@ struct Trade<WeaponData> {
     static constexpr auto kinds = &GameConfig::m_weaponCfg;
     static constexpr auto findUpgrade = &GameConfig::GetWeaponUpgradeRequirement;
     static constexpr auto logFood = &Effects::LogFoodOutcomeWeapon;
+    static constexpr Deed made = Deed::WeaponMade, better = Deed::WeaponBetter;
 };
 
 template <>
@@ -50,6 +52,7 @@ struct Trade<VehicleData> {
     static constexpr auto kinds = &GameConfig::m_vehicleCfg;
     static constexpr auto findUpgrade = &GameConfig::GetUpgradeRequirement;
     static constexpr auto logFood = &Effects::LogFoodOutcomeVehicle;
+    static constexpr Deed made = Deed::VehicleMade, better = Deed::VehicleBetter;
 };
 
 template <class R>
@@ -120,8 +123,7 @@ std::string StartUpgrade(UserInfo& user, R& item, const RequirementInfo& require
 
 /// Brings a craft or an upgrade to its end; the time that is left costs gems.
 template <class R>
-UserInfo::Work<R> Complete(UserInfo& user, const Shared<R>& item, bool isCraft, const char* notice,
-                           void (*continueTutorial)(UserInfo&)) {
+UserInfo::Work<R> Complete(UserInfo& user, const Shared<R>& item, bool isCraft, const char* notice) {
     const GameConfig& config = Single<GameConfig>();
     Effects& effects = Single<Session>().GetEffects();
     const std::string& code = (*item).*Trade<R>::code;
@@ -143,14 +145,13 @@ UserInfo::Work<R> Complete(UserInfo& user, const Shared<R>& item, bool isCraft, 
     }
     if (work.gems > 0) effects.RefreshTopBar(true);
     effects.ShowNotice(notice, code);
-    continueTutorial(user);
+    GoOnAfter(isCraft ? Trade<R>::made : Trade<R>::better, user, effects.GetOpenTutorial());
     effects.RunBaseMapChecks();  // the guide may have waited for it
     return work;
 }
 
 template <class R>
-UserInfo::Work<R> FinishUpgrade(UserInfo& user, const std::string& id, const char* notice,
-                                void (*continueTutorial)(UserInfo&)) {
+UserInfo::Work<R> FinishUpgrade(UserInfo& user, const std::string& id, const char* notice) {
     using T = Trade<R>;
     UserInfo::Work<R> work{"", FindById(T::id, id, user.*T::owned)};
     if (!work.item) return work.refusal = "Mes_InvalidRequest"_text, work;
@@ -158,7 +159,7 @@ UserInfo::Work<R> FinishUpgrade(UserInfo& user, const std::string& id, const cha
     const Shared<RequirementInfo> requirement = T::findUpgrade((*work.item).*T::code, work.item->Level);
     if (!requirement) return work.refusal = "Mes_InvalidRequest"_text, work;
     if (!HasWorkshop<R>(user, requirement->WorkShopLvl)) return work.refusal = T::workshopTooLow, work;
-    return Complete(user, work.item, false, notice, continueTutorial);
+    return Complete(user, work.item, false, notice);
 }
 
 /// For the badge: whether some blueprint could be paid for. What else may stand in the way does not count.

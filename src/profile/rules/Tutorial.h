@@ -8,15 +8,54 @@
 namespace rovane {
 
 struct UserInfo;
+struct WeaponData;
 
+// The guide's rules. The table of its steps says what each of them shows and which one follows it; here
+// stands what else moves the player on, and what other rooms do for a certain step. No other file knows a
+// step by its name.
+
+/// What the player has done, or what has come to its end while he waited.
+enum class Deed {
+    BuildingPlaced,
+    BuildingStands,
+    WeaponBegun,
+    WeaponMade,
+    WeaponBetter,
+    VehicleBegun,
+    VehicleMade,
+    VehicleBetter
+};
+/// Who stands at `step` is led on, if it is one that ends so.
+void GoOnAfter(Deed deed, UserInfo& user, const std::string& step);
+void GoOnAfterUpgrade(UserInfo& user, std::string step);  // the same for a building that was enlarged
+
+/// The open step; else the one that the player has got to.
+std::string GetStepAtHand(const UserInfo& user);
 /// Nothing when that is no step of the table, like the words for a tutorial that is over. What is to be done
 /// at home opens there, when the player is back.
 void OpenTutorial(const std::string& step);
-/// The open step is done, and the next one opens if the table says so.
-void FinishOpenTutorial(const UserInfo& user);
 
+// --- where the base goes on
+
+/// The first step of the lesson that `step` belongs to; empty when the base doesn't lead on from there.
+std::string GetLesson(const std::string& step);
+/// Where the player goes on who would begin with `step`, by what he has done meanwhile.
+std::string ChooseTutorial(std::string step, const UserInfo& user);
+bool IsTutorialOver(const std::string& step);
+bool IsGoodbye(const std::string& step);
 /// This step ends when the building that it asked for stands.
 bool IsStepOfBuilding(const std::string& step);
+/// The player has left while this step wanted him to finish a building: that is done for him.
+bool FinishesBuilding(const std::string& step);
+/// Those that point at the buttons for that are done as well: there is nothing to finish any more.
+void SkipFinishSteps(UserInfo& user);
+/// What the step shows to the player, while it is still being made.
+Shared<WeaponData> FindUnfinished(const std::string& step, const UserInfo& user);
+/// The lesson enlarges a building, and that costs more than there is.
+bool LacksFoodFor(const std::string& lesson, const UserInfo& user);
+
+// --- what is prepared for a step
+
 /// What the player's lesson makes or improves, by its code; empty: nothing of that kind.
 std::string GetLessonItem(const UserInfo& user);
 /// The hand points at the first of a list, whatever the player has won meanwhile and however he sorts it.
@@ -28,5 +67,14 @@ void PutLessonFirst(List<T>& entries, const UserInfo& user, F isOfCode) {
         std::find_if(entries.begin(), entries.end(), [&](const T& entry) { return isOfCode(entry, item); });
     if (found != entries.end()) std::rotate(entries.begin(), found, found + 1);
 }
+
+enum class LessonColumn {
+    Own,       // what the player has put together
+    Unarmed,   // his first vehicle, with empty seats
+    Shared,    // the same; as soon as he has filled a seat, the others fill themselves
+    Armed,     // the same with all its crew
+    FirstPair  // the first two of a longer one
+};
+LessonColumn GetLessonColumn(const std::string& step);
 
 }  // namespace rovane

@@ -2,7 +2,6 @@
 #include "data/PhanThuong.h"
 #include "data/player/GamerData.h"
 #include "profile/rules/Trade.h"
-#include "profile/rules/Tutorial.h"
 
 // The vehicle workshop. `Trade.h` has what it shares with that for weapons.
 namespace rovane {
@@ -42,34 +41,14 @@ Shared<VehicleData> UserInfo::CreateCraftingVehicle(const std::string& code, int
     return vehicle;
 }
 
-static void ContinueAfterVehicleCraft(UserInfo& user) {
-    Effects& effects = Single<Session>().GetEffects();
-    const std::string step = effects.GetOpenTutorial();
-    if (step != "Tutorial_80" && step != "Tutorial_81") return;
-    effects.CloseTutorial();
-    if (effects.IsVehicleWorkshopCurrent()) return OpenTutorial("Tutorial_82");
-    if (effects.IsBaseMapCurrent()) return OpenTutorial("Tutorial_82_FromBase1");
-    user.Gamer->CurTut = "Tutorial_82_FromBase1";  // the base opens it
-    effects.ShowBaseMap();
-}
-
-static void ContinueAfterVehicleUpgrade(UserInfo& user) {
-    const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
-    if (step == "Tutorial_47") return FinishOpenTutorial(user);
-    if (step != "Tutorial_46") return;
-    user.Gamer->CurTut = "Tutorial_48";
-    OpenTutorial(user.Gamer->CurTut);
-}
-
 UserInfo::Work<VehicleData> UserInfo::FinishCraftVehicle(const std::string& id) {
     const Shared<VehicleData> vehicle = FindById(&VehicleData::ID, id, ListVehicle);
     if (!vehicle) return {"Mes_InvalidRequest"_text};
-    return Complete(*this, vehicle, true, "Mes_FinishCraftVehicle"_text, ContinueAfterVehicleCraft);
+    return Complete(*this, vehicle, true, "Mes_FinishCraftVehicle"_text);
 }
 
 UserInfo::Work<VehicleData> UserInfo::FinishUpgradeVehicle(const std::string& id) {
-    return FinishUpgrade<VehicleData>(*this, id, "Mes_FinishUpgradeVehicle"_text,
-                                      ContinueAfterVehicleUpgrade);
+    return FinishUpgrade<VehicleData>(*this, id, "Mes_FinishUpgradeVehicle"_text);
 }
 
 UserInfo::WorkCheck UserInfo::CheckUpgradeVehicle(const Shared<VehicleData>& vehicle, bool isInstant) const {

@@ -3,7 +3,6 @@
 #include "data/PhanThuong.h"
 #include "data/player/GamerData.h"
 #include "profile/rules/Trade.h"
-#include "profile/rules/Tutorial.h"
 
 // The weapon workshop. `Trade.h` has what it shares with that for vehicles.
 namespace rovane {
@@ -47,26 +46,13 @@ Shared<WeaponData> UserInfo::CreateCraftingWeapon(const std::string& code, int b
     return weapon;
 }
 
-static void ContinueAfterWeaponCraft(UserInfo& user) {
-    const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
-    if (step == "Tutorial_65_Confirm" || step == "Tutorial_89_Confirm") return FinishOpenTutorial(user);
-    if (step != "Tutorial_65" && step != "Tutorial_89") return;
-    user.Gamer->CurTut = step == "Tutorial_65" ? "Tutorial_66" : "Tutorial_90";
-    OpenTutorial(user.Gamer->CurTut);
-}
-
-static void ContinueAfterWeaponUpgrade(UserInfo& user) {
-    const std::string step = Single<Session>().GetEffects().GetOpenTutorial();
-    if (step == "Tutorial_69_U4" || step == "Tutorial_53_ConfirmGem") FinishOpenTutorial(user);
-}
-
 UserInfo::Work<WeaponData> UserInfo::FinishCraftWeapon(const Shared<WeaponData>& weapon) {
     if (!weapon) return {"Mes_InvalidRequest"_text};
-    return Complete(*this, weapon, true, "Mes_FinishCraftWeapon"_text, ContinueAfterWeaponCraft);
+    return Complete(*this, weapon, true, "Mes_FinishCraftWeapon"_text);
 }
 
 UserInfo::Work<WeaponData> UserInfo::FinishUpgradeWeapon(const std::string& id) {
-    return FinishUpgrade<WeaponData>(*this, id, "Mes_FinishUpgradeWeapon"_text, ContinueAfterWeaponUpgrade);
+    return FinishUpgrade<WeaponData>(*this, id, "Mes_FinishUpgradeWeapon"_text);
 }
 
 UserInfo::WorkCheck UserInfo::CheckUpgradeWeapon(const Shared<WeaponData>& weapon, bool isInstant) const {

@@ -420,11 +420,10 @@ Routine TutorialPopup::ShowDragTipAgain() {
 
 /// Whichever step is open by then.
 static void LeaveTutorial() {
-    constexpr const char* Skipped = "Skip_Tut";
     const Ref<TutorialPopup> open = TutorialPopup::instance;
     AnalyticsTracker::LogSkipTut(open ? open->TutName() : GetCurrentStep());
-    User().Gamer->CurTut = Skipped;
-    ServerApiClient::Instance()->UpdateTut(Skipped);
+    User().Gamer->CurTut = TutorialSteps::Skipped;
+    ServerApiClient::Instance()->UpdateTut(TutorialSteps::Skipped);
     TutorialPopup::DestroyPopup();
 }
 
