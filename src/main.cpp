@@ -12,6 +12,7 @@
 #include "core/Log.h"
 #include "core/ProgramFolders.h"
 #include "core/Random.h"
+#include "core/bytes/SharedSecrets.h"
 #include "engine/Engine.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/input/WindowInput.h"
@@ -125,6 +126,8 @@ private:
 static void LoadFirstScene(const Options& options, const std::vector<Step>& steps,
                            const std::function<void()>& playFrame) {
     if (!options.scene.empty()) {
+        if (!std::filesystem::exists(FindContentFolder() + "/scenes/" + options.scene + ".json"))
+            throw std::runtime_error("There is no scene " + options.scene + " in content/scenes.");
         const Shared<SceneLoad> trial = Scenes::Load("Trial");
         while (!trial->IsDone()) playFrame();
         return Scenes::Find<TrialStart>()->Play(options.scene);
@@ -198,6 +201,7 @@ static int Main(int count, const char* const* words) {
     Resources::SetFolder(FindContentFolder());
     int code = 0;
     try {
+        SharedSecrets::Get();  // a file of them that cannot be read ends the program here
         if (options.isCheck) {
             Engine engine;
             const int faults = CheckContent(FindContentFolder());

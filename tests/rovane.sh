@@ -26,6 +26,21 @@ expect 1 "wrong.run:2: tab Ok: no step is called 'tab'" --headless --run "$folde
 expect 2 "unknown option --hedless" --hedless
 expect 2 "--headless needs --run" --headless
 (unset DISPLAY WAYLAND_DISPLAY; expect 3 "no display")
+(export ROVANE_SECRETS=/nowhere; expect 1 "cannot read /nowhere" --headless --run "$folder/failing.run")
+expect 1 "Nothing can be kept in /proc/mine" --headless --run "$folder/failing.run" --data /proc/mine
+
+# Whoever starts the service hears why it does not answer, or that another one does.
+game=$program
+program=$(dirname "$program")/rovane_service
+port=$((20000 + $$ % 20000))
+expect 1 "'abc' is no number" --port abc
+expect 1 "Nothing can be kept in /proc/mine" --port $port --data /proc/mine
+exec 3< <(exec "$program" --port $port --data "$folder/first")
+read -r <&3
+expect 3 "another service answers" --port $port --data "$folder/second"
+expect 1 "another program listens" --port $((port - 1)) --data "$folder/second"
+kill $!
+program=$game
 
 # Boxes by chance, a crowd that gives way: the same to the last digit, on a machine of any speed.
 printf 'scene Crowd\nwait 4\nprint CrowdField.GetPlaces\n' >"$folder/crowd.run"

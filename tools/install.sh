@@ -7,7 +7,16 @@ missing=$(for name in $wanted; do
     dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || echo "$name"
 done)
 [ -n "$missing" ] || exit 0
-echo "Installing: $(echo $missing)"
-root=; [ "$(id -u)" = 0 ] || root=sudo
+root=
+if [ "$(id -u)" != 0 ]; then
+    root=sudo
+    command -v sudo >/dev/null || {
+        echo "These packages are missing, and only root can install them: apt-get install" $missing
+        exit 1
+    }
+fi
+echo "Installing what is missing:" $missing
 $root apt-get update -qq
+size=$(LC_ALL=C $root apt-get install --assume-no --no-install-recommends $missing | grep -E '^(Need to get|After)' || true)
+echo "This takes some minutes. ${size//$'\n'/ }"
 $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null

@@ -1,7 +1,11 @@
 #include "core/ProgramFolders.h"
 
+#include <unistd.h>
+
+#include <cerrno>
 #include <cstdlib>
 #include <filesystem>
+#include <stdexcept>
 
 namespace rovane {
 
@@ -11,7 +15,8 @@ std::string BesideProgram(const std::string& name) {
 }
 
 std::string FindContentFolder() {
-    return std::filesystem::is_directory("content") ? "content" : BesideProgram("../../content");
+    // Other projects have a folder of that name, too.
+    return std::filesystem::exists("content/look/theme.json") ? "content" : BesideProgram("../../content");
 }
 
 std::string FindPlayerFolder() {
@@ -19,6 +24,13 @@ std::string FindPlayerFolder() {
     if (data && *data) return data + std::string("/rovane");
     const char* const home = std::getenv("HOME");
     return home && *home ? home + std::string("/.local/share/rovane") : "";
+}
+
+void MakeFolder(const std::string& folder) {
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (!error && access(folder.c_str(), W_OK) != 0) error.assign(errno, std::generic_category());
+    if (error) throw std::runtime_error("Nothing can be kept in " + folder + ": " + error.message());
 }
 
 }  // namespace rovane

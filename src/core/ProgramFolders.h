@@ -13,4 +13,7 @@ std::string FindContentFolder();
 /// Where this user's games are kept; empty when he has no home.
 std::string FindPlayerFolder();
 
+/// Makes it if it is missing. Throws std::runtime_error, with the reason, when nothing can be kept there.
+void MakeFolder(const std::string& folder);
+
 }  // namespace rovane

@@ -9,6 +9,7 @@
 #include "core/Random.h"
 #include "core/Texts.h"
 #include "core/bytes/AesCipher.h"
+#include "core/bytes/SharedSecrets.h"
 #include "data/GameConfig.h"
 #include "service/Accounts.h"
 #include "service/Endpoint.h"
@@ -20,6 +21,7 @@ constexpr std::size_t longestRequest = 1 << 20;
 Service::Service(const Settings& settings, Log::Listener* listener)
     : settings(settings), host(std::make_unique<Host>(listener)) {
     const HostScope scope(*host);
+    SharedSecrets::Get();  // a file of them that cannot be read ends the program here
     if (settings.seed) Random::Seed(*settings.seed);
     Single<GameConfig>().LoadAll(GameConfig::ReadTables(settings.content + "/tables"));
     // For the names of those who are made up.

@@ -41,7 +41,9 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
             port = server->bind_to_any_port(address);
         else if (!server->bind_to_port(address, port))
             port = -1;
-        if (port < 0) throw std::runtime_error(Format("{0}:{1} is taken", address, wanted[ports.size()]));
+        if (port < 0)
+            throw std::runtime_error(
+                Format("another program listens at {0}:{1}", address, wanted[ports.size()]));
         ::listen(listener, SOMAXCONN);  // the library lets only five wait at the door
         const auto serve = [this](const httplib::Request& request, httplib::Response& response) {
             if (!request.ranges.empty()) return void(response.status = 416);

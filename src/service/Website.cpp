@@ -49,6 +49,7 @@ Website::Answer Website::AskEndpoint(std::string_view name, std::string_view dat
 }
 
 Website::Answer Website::FindFile(std::string_view path) const {
+    if (path == "/") return {.bytes = std::string(Greeting), .type = "text/plain"};
     static constexpr std::pair<std::string_view, std::string Files::*> places[] = {
         {"/config/", &Files::packs}, {"/rovane_pub/", &Files::packs}, {"/pictures/", &Files::pictures}};
     const bool isPlain = path.find("..") == path.npos && std::all_of(path.begin(), path.end(), [](char c) {

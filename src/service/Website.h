@@ -10,6 +10,9 @@ namespace rovane {
 /// inside the game's own program, does not matter.
 class Website {
 public:
+    /// Stands at the root, and tells who answers there.
+    static constexpr std::string_view Greeting = "Rovane's web service\n";
+
     struct Files {
         std::string packs;     // the folder that `pack` writes
         std::string pictures;  // the folder that `map_pictures` writes

@@ -1,3 +1,6 @@
+#include <httplib.h>
+
+#include <charconv>
 #include <csignal>
 #include <cstdio>
 #include <cstring>
@@ -19,7 +22,9 @@ constexpr const char* usage = R"(usage: rovane_service [options]
   --profile FILE    gives new players what this JSON says
   --news FILE       puts this on the notice board: a JSON list of Title, Time and Content
   --tutorial        lets them begin with it
+Ends with 3 when another one answers there already.
 )";
+constexpr int Failed = 1, Misused = 2, Served = 3;  // end codes
 
 struct ServiceOptions {
     std::string data, content = FindContentFolder(), packs = BesideProgram("packs"),
@@ -57,9 +62,28 @@ static std::string FindData() {
     return passing;
 }
 
+static int ReadPort(const std::string& text) {
+    int port = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
+    if (error == std::errc() && !*end && port > 0 && port < 65535) return port;
+    throw std::runtime_error("--port: '" + text + "' is no number from 1 to 65534");
+}
+
+static bool IsServed(const std::string& address, int port) {
+    httplib::Client client(address, port);
+    client.set_read_timeout(2);
+    const httplib::Result answer = client.Get("/");
+    return answer && answer->body == Website::Greeting;
+}
+
 static int Main(int count, char** words) {
     ServiceOptions options;
-    if (!ReadOptions(count, words, options)) return std::fputs(usage, stderr), 2;
+    if (!ReadOptions(count, words, options)) return std::fputs(usage, stderr), Misused;
+    const int port = ReadPort(options.port);
+    if (IsServed(options.address, port)) {
+        std::printf("another service answers at http://%s:%d\n", options.address.c_str(), port);
+        return Served;
+    }
 
     // Before any thread begins: the end of the program is for this one alone.
     sigset_t ends;
@@ -69,8 +93,7 @@ static int Main(int count, char** words) {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
     if (options.data.empty()) options.data = FindData();
-    std::filesystem::create_directories(options.data);
-    const int port = std::atoi(options.port.c_str());
+    MakeFolder(options.data);
     Service::Settings settings;
     settings.database = options.data + "/accounts.db";
     settings.isGuided = options.isGuided;
@@ -81,7 +104,7 @@ static int Main(int count, char** words) {
         if (const std::string fault = file.empty() ? "" : site.Change(what + file); !fault.empty())
             throw std::runtime_error(fault);
     const WebServer server(site, options.address, {port, port + 1});
-    std::printf("the service answers at http://%s:%s\n", options.address.c_str(), options.port.c_str());
+    std::printf("the service answers at http://%s:%d\n", options.address.c_str(), port);
     std::fflush(stdout);
     int signal = 0;
     sigwait(&ends, &signal);
@@ -95,6 +118,6 @@ int main(int count, char** words) {
         return rovane::Main(count, words);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
-        return 1;
+        return rovane::Failed;
     }
 }

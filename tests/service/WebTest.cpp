@@ -59,10 +59,11 @@ TEST_F(ServiceWeb, serves_packs_and_pictures_at_two_addresses_and_nothing_else) 
     httplib::Client mirror("127.0.0.1", server.GetPort(1));
     EXPECT_EQ(mirror.Get("/config/Android/bundle_configs")->body, "a pack");
     EXPECT_EQ(client.Get("/pictures/MiniMap/C1L1.jpg")->body, "a picture");
+    EXPECT_EQ(client.Get("/")->body, Website::Greeting);
     const auto head = client.Head("/config/Android/bundle_configs");
     EXPECT_EQ(head->get_header_value("Content-Length"), "6");
     for (const char* path : {"/config/../../secret", "/config/%2e%2e/%2e%2e/secret", "/secret",
-                             "/pictures//../secret", "/config/Android", "/"})
+                             "/pictures//../secret", "/config/Android", "/config/"})
         EXPECT_EQ(client.Get(path)->status, 404) << path;
 }
 

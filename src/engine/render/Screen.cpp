@@ -83,15 +83,9 @@ bool OpenWindow(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!window) return false;
-    try {
-        gl::EnsureContext();
-    } catch (const std::runtime_error& error) {
-        Log::Warning(error.what());
-        SDL_DestroyWindow(window);
-        window = nullptr;
-        return false;
-    }
+    if (!window)
+        throw std::runtime_error(std::string("This display shows no OpenGL ES 3: ") + SDL_GetError());
+    gl::EnsureContext();
     return true;
 }
 

@@ -37,6 +37,7 @@ Margins GetSafeMargins();
 void SetSafeMargins(const Margins& margins);
 
 /// Opens the window; events are the caller's. Without it all drawing goes offscreen. False: no display.
+/// Throws std::runtime_error when that shows no OpenGL ES 3.
 bool OpenWindow(const std::string& title);
 SDL_Window* GetWindow();
 /// Phones take the drawing context from a game in the background, drivers when the hardware had to start

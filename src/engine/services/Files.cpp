@@ -26,7 +26,7 @@ const std::string& Folders::GetData() {
 }
 
 void Folders::SetData(const std::string& folder) {
-    std::filesystem::create_directories(folder);
+    MakeFolder(folder);
     data = folder;
 }
 

@@ -16,7 +16,7 @@ int contextNumber = 0;
 SDL_Window* hiddenWindow = nullptr;  // carries the context when there is no window to show
 
 [[noreturn]] void Fail(const std::string& what) {
-    throw std::runtime_error("drawing: " + what + ": " + SDL_GetError());
+    throw std::runtime_error("This machine cannot draw: " + what + ": " + SDL_GetError());
 }
 
 GLuint Compile(const char* name, GLenum kind, const std::string& text) {
