@@ -46,6 +46,14 @@ void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
     if (numCasualties > 0) lblCasualties->color = Theme::GetColor("stop");
     lblResult->text = L("GUI_" + NameOf(loseType));
     ShowVehicle();
+    card->SetActive(false);
+    Run(CoShow());
+}
+
+/// A victory is looked at before anything covers it; how a battle was lost has been seen by now.
+Routine ResultPopup::CoShow() {
+    if (mStatusEndGame) co_await RealSeconds(1.2f);
+    card->SetActive(true);
     Run(CoReloadScene());
 }
 
@@ -113,6 +121,7 @@ void ResultPopup::LeaveWithoutReply() {
 
 void ResultPopup::Describe(Class<ResultPopup>& c) {
     c.Base<PopupBase>();
+    FIELD(card).Needed();
     FIELD(grpWin).Needed();
     FIELD(grpLose).Needed();
     FIELD(wonVehicle).Needed();

@@ -26,10 +26,12 @@ private:
     void SetData(bool isWin, int numCasualties, LoseType loseType);
     void ShowVehicle();
     void PlaySound();
+    Routine CoShow();
     Routine CoReloadScene();
     void ReloadMainScene();
     void LeaveWithoutReply();
 
+    Ref<Object> card;  // all that is seen
     Ref<Object> grpWin;
     Ref<Object> grpLose;
     Ref<Object> wonVehicle;  // in the picture of a victory

@@ -32,7 +32,6 @@ TEST(PlayedMission, pays_and_opens_the_next_one) {
 
     const std::int64_t food = user.Gamer->Food;
     battle->CAOIXYZSIH();
-    for (int i = 0; i < 60; ++i) game.Frame();  // the victory is seen before it is reported
     game.Settle();
     EXPECT_EQ(user.GetLatestMap()->CodeName, "C1L2");
     EXPECT_TRUE(user.Gamer->Food > food || !user.Gamer->CurrentChestList.IsEmpty());

@@ -63,9 +63,10 @@ TEST(ResultPopup, every_way_out_leads_home) {
         for (const bool withKey : {false, true}) {
             SCOPED_TRACE(std::string(each.name) + (withKey ? ", back key" : ", button"));
             AfterBattle scene;
+            EXPECT_FALSE(Scenes::Find("card")) << "the victory itself is seen first";
             scene.PressBack();
             ASSERT_TRUE(ResultPopup::instance) << "not before it has been seen";
-            scene.Advance(1);
+            scene.Advance(2.2f);
             EXPECT_TRUE(!each.hasReply || ResultPopup::KeepReply(each.reply));
             if (withKey)
                 scene.PressBack();
