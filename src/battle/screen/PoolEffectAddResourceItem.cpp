@@ -1,6 +1,7 @@
 #include "battle/screen/PoolEffectAddResourceItem.h"
 
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/screen/BesideFight.h"
 #include "core/Format.h"
 #include "engine/tweens/TweenPlayer.h"
 #include "engine/widgets/FollowTarget.h"
@@ -15,6 +16,8 @@ void PoolEffectAddResourceItem::Set(const Ref<Object>& over, int value, LoaiPhan
     ValueLabel->text = Format("+{0}", value);
     IconSprite->spriteName = GetResourceIcon(kind, itemName);
     mTarget = over;
+    constexpr float Width = 170;  // of picture and number
+    FollowTarget->aside = FindRoomBeside(over, Width);
     FollowTarget->SetTarget(over);
     PlayTween->PlayForward();
 }

@@ -1,6 +1,7 @@
 #include "battle/screen/PoolTextItem.h"
 
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/screen/BesideFight.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
@@ -34,7 +35,6 @@ void PoolTextItem::Set(const PoolTextLook& look, const Ref<Object>& over) {
 
     target = over;
     curSize = look.size;
-    FollowTarget->SetTarget(over);
     TextLabel->text = look.text;
     TextLabel->color = hasColor ? look.color : Color();
     TextLabel->fontSize =
@@ -43,6 +43,10 @@ void PoolTextItem::Set(const PoolTextLook& look, const Ref<Object>& over) {
     TextLabel->GetObject().SetLocalPosition((hasDirection ? look.direction : Up) * 0.5f);
     GetObject().SetLocalScale(GetScaleSize(curSize));
     ScaleWithCamera();
+    // Who is hit bears his number; words are for those who have time to read.
+    const float width = TextLabel->GetSize().x * GetObject().GetLocalScale().x;
+    FollowTarget->aside = hasDirection ? Vec2(0) : FindRoomBeside(over, width);
+    FollowTarget->SetTarget(over);
     PlayTween->PlayForward();
 }
 

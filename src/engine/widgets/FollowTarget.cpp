@@ -30,12 +30,13 @@ void FollowTarget::Place() {
     Object& object = GetObject();
     object.SetPosition(uiCamera->FromScreen(gameCamera->ToScreen(target->ToWorld(offset))));
     const Vec3 place = object.GetLocalPosition();
-    object.SetLocalPosition({place.x, place.y, 0});
+    object.SetLocalPosition({place.x + aside.x, place.y + aside.y, 0});
 }
 
 void FollowTarget::Describe(Class<FollowTarget>& c) {
     FIELD(target);
     FIELD(offset);
+    FIELD(aside);
     FIELD(gameCamera);
     FIELD(uiCamera);
 }

@@ -11,6 +11,7 @@ class FollowTarget final : public Component {
 public:
     Ref<Object> target;      // for templates; in code SetTarget
     Vec3 offset{0, 0, 0};    // in the target's space
+    Vec2 aside{0, 0};        // in canvas units
     Ref<Camera> gameCamera;  // both are found by layer as soon as the target is set
     Ref<Camera> uiCamera;
 
