@@ -58,6 +58,7 @@ void TruSungBase::OnDestroy() {
 
 void TruSungBase::SwitchToFightState(const Ref<SoliderBase>& soldier) {
     gunner = soldier;
+    ShowUnmanned(false);
     SetEnabled(true);  // a scene may leave it out of the fight until somebody comes
     if (soldier && soldier->navAgent) {
         soldier->navAgent->movesObject = soldier->navAgent->turnsObject = false;
@@ -80,8 +81,13 @@ void TruSungBase::SwitchOffFight() {
         soldier->StopHolding();
         if (soldier->unitAnimation) soldier->unitAnimation->SetGunAttack(false);
     }
+    ShowUnmanned(true);
     CeaseFire();
     ChangeState(UnitState::IDLE);
+}
+
+void TruSungBase::ShowUnmanned(bool isFree) const {
+    if (unmanned) unmanned->SetActive(isFree);
 }
 
 // --- Shooting
@@ -142,6 +148,7 @@ bool TruSungBase::HasLineOfFire(const UnitBase& unit) const {
 void TruSungBase::Die() {
     if (IsDead()) return;
     SwitchOffFight();
+    ShowUnmanned(false);
     ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_MISC_TruSung_Explosion", GetObject().GetPosition(),
                                   GetObject().GetRotation(), 3);
     UnitBase::Die();
@@ -155,6 +162,7 @@ void TruSungBase::Describe(Class<TruSungBase>& c) {
     FIELD(Range).Range(0, 100);
     FIELD(Angle).Range(0, 360);
     FIELD(Beam).Range(0, 20);
+    FIELD(unmanned);
     FIELD(gunParPrefab);
     METHOD(SwitchToFightState);
     METHOD(SwitchOffFight);

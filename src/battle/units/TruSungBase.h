@@ -15,6 +15,7 @@ public:
     float Range = 0;
     float Angle = 0;           // of the whole cone
     float Beam = 0;            // how wide a shot is
+    Ref<Object> unmanned;      // seen from afar while it stands idle
     Ref<Object> gunParPrefab;  // its muzzle, while it fires
 
     void SwitchToFightState(const Ref<SoliderBase>& soldier);
@@ -34,6 +35,7 @@ private:
     void OnGunnerDied();
     void CeaseFire();
     void ShowFire(bool isFiring) const;
+    void ShowUnmanned(bool isFree) const;
     Ref<UnitBase> ChooseTarget();
     bool HasLineOfFire(const UnitBase& unit) const;
 
