@@ -41,7 +41,7 @@ TEST(Mission, its_end_reaches_the_service_and_the_player_the_base) {
 
         each.ends(*GameManager::Instance());
         ASSERT_TRUE(playUntil([] { return bool(ResultPopup::instance); }));
-        game.Advance(1);
+        game.Advance(2.5f);  // the victory is seen, then the way home
         ResultPopup::instance->ClosePopup();
         EXPECT_TRUE(playUntil([] { return !LoadScenePopup::instance; }));
         EXPECT_EQ(Scenes::GetActive(), "Main");
