@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include <cmath>
+#include <string>
 
 #include "app/TrialStart.h"
 #include "battle/control/GameManager.h"
@@ -48,13 +49,18 @@ static void DrawLargestBattle(benchmark::State& state, const char* scene) {
     state.counters["calls"] = double(Screen::GetWorldCost().calls);
     state.counters["triangles"] = double(Screen::GetWorldCost().triangles);
 }
-BENCHMARK_CAPTURE(DrawLargestBattle, truck_stop, "C3L2")
-    ->ArgName("level")
-    ->DenseRange(0, 2)
-    ->Unit(benchmark::kMillisecond)
-    ->UseRealTime();
-BENCHMARK_CAPTURE(DrawLargestBattle, timber_yard, "C1L4")
-    ->ArgName("level")
-    ->DenseRange(0, 2)
-    ->Unit(benchmark::kMillisecond)
-    ->UseRealTime();
+
+/// Every place that the player's column drives to.
+static const bool areListed = [] {
+    for (const char* scene :
+         {"C1L0",     "C1L0_2",  "C1L1",    "C1L2",     "C1L3",     "C1L4",     "C1L5",
+          "C2L1",     "C2L2",    "C2L3",    "C3L1",     "C3L2",     "C3L3",     "S_School",
+          "S_Clinic", "FoodRun", "PartRun", "BadPVP_1", "BadPVP_2", "BadPVP_3", "BadPVP_4"})
+        benchmark::RegisterBenchmark((std::string("DrawLargestBattle/") + scene).c_str(), DrawLargestBattle,
+                                     scene)
+            ->ArgName("level")
+            ->DenseRange(0, 2)
+            ->Unit(benchmark::kMillisecond)
+            ->UseRealTime();
+    return true;
+}();
