@@ -1,8 +1,10 @@
 #include "battle/screen/ResultPopup.h"
 
 #include "app/BaseManager.h"
+#include "app/pools/ObjectPoolManager.h"
 #include "battle/control/GameManager.h"
 #include "battle/popups/TalkingPopup.h"
+#include "battle/vehicles/VehicleUnit.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
@@ -50,9 +52,21 @@ void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
     Run(CoShow());
 }
 
+void ResultPopup::Celebrate() {
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (!battle) return;
+    for (const Ref<VehicleUnit>& vehicle : battle->GetPlayerVehicles())
+        if (vehicle && !vehicle->IsDead())
+            ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_Victory",
+                                          vehicle->GetObject().GetPosition() + Vec3(0, 2, 0), {}, 3);
+}
+
 /// A victory is looked at before anything covers it; how a battle was lost has been seen by now.
 Routine ResultPopup::CoShow() {
-    if (mStatusEndGame) co_await RealSeconds(1.2f);
+    if (mStatusEndGame) {
+        Celebrate();
+        co_await RealSeconds(1.2f);
+    }
     card->SetActive(true);
     Run(CoReloadScene());
 }

@@ -26,6 +26,7 @@ private:
     void SetData(bool isWin, int numCasualties, LoseType loseType);
     void ShowVehicle();
     void PlaySound();
+    static void Celebrate();
     Routine CoShow();
     Routine CoReloadScene();
     void ReloadMainScene();
