@@ -18,7 +18,6 @@
 #include "engine/services/Http.h"
 #include "net/GameEffects.h"
 #include "net/Send.h"
-#include "net/ServiceCall.h"
 #include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -33,6 +32,7 @@ namespace rovane {
 
 /// A request, with what has become of it.
 struct Sent : HttpRequest {
+    ServiceCall call;
     Shared<HTTPResponseBase> reply;  // none: it could not be read
     int unreadable = 0;              // replies
     std::string refusal;             // with which the game cannot go on
@@ -56,15 +56,12 @@ void ServerApiClient::OnCreate() {
     session.SetEffects(&Single<GameEffects>());
 }
 
-Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const HTTPRequestBase& sender,
-                                          const std::string& json, bool showLoading) {
-    using Loading = ServiceCall::Loading;
-    const Loading loading = call.ways.loading;
-    if (loading == Loading::Shown || (loading == Loading::AsAsked && showLoading))
-        NetworkLoadingPopup::Create();
+Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const std::string& json) {
+    if (call.ways & Way::Covered) NetworkLoadingPopup::Create();
 
-    const Shared<HttpRequest> request = New<Sent>();
-    const bool isLogin = call.name == "/Login";
+    const Shared<Sent> request = New<Sent>();
+    request->call = call;
+    const bool isLogin = call.name == Requests::Login.name;
     if (isLogin) login = request;
     request->method = "POST";
     request->address = BaseUrl + std::string(call.name);
@@ -75,8 +72,8 @@ Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const HTTPReq
         request->timeout = float(config.OtherCfg->NetworkTimeout);
     if (call.read) {
         const Ref<ServerApiClient> own = this;
-        request->onDone = [own, &call, sender](const Shared<HttpRequest>& done) {
-            if (own) own->Receive(call, sender, done);
+        request->onDone = [own](const Shared<HttpRequest>& done) {
+            if (own) own->Receive(done);
         };
         unanswered.Add(request);
     }
@@ -92,9 +89,9 @@ static Shared<HTTPResponseBase> Read(const ServiceCall& call, const std::string&
     }
 }
 
-void ServerApiClient::Receive(const ServiceCall& call, const HTTPRequestBase& sender,
-                              const Shared<HttpRequest>& request) {
+void ServerApiClient::Receive(const Shared<HttpRequest>& request) {
     Sent& sent = static_cast<Sent&>(*request);
+    const ServiceCall& call = sent.call;
     const bool hasArrived = CheckTransportResult(sent);
     sent.reply = hasArrived ? Read(call, cipher.Decrypt(sent.text)) : nullptr;
     if (hasArrived && !sent.reply) {
@@ -102,20 +99,21 @@ void ServerApiClient::Receive(const ServiceCall& call, const HTTPRequestBase& se
         // more when the player says so. Then it counts as a refusal, or a broken service would hold him for
         // ever.
         ShowUnreadableReply(sent);
-        const bool isFirstLogin = call.ways.isStart && UserInfo->GID.empty();
+        const bool isFirstLogin = call.isFirst && UserInfo->GID.empty();
         if (!isFirstLogin && ++sent.unreadable == 1) return sent.Send();
     }
-    if (call.ways.loading != ServiceCall::Loading::None) NetworkLoadingPopup::DestroyPopup();
+    if (call.ways & (Way::Covered | Way::Uncovers)) NetworkLoadingPopup::DestroyPopup();
     Shared<HTTPResponseBase> reply;
-    if (sent.reply || (hasArrived && (call.ways.isStart || sent.unreadable > 2))) {
+    if (sent.reply || (hasArrived && (call.isFirst || sent.unreadable > 2))) {
         unanswered.Remove(request);
-        reply = ParseResponse(call, sender, sent);
-        if (call.ways.isStart && !(reply && reply->ErrorCode == HTTP_ERROR_CODE::OK) && !CanSignInAnew()) {
+        reply = ParseResponse(sent);
+        if (call.isFirst && !(reply && reply->ErrorCode == HTTP_ERROR_CODE::OK) && !CanSignInAnew()) {
             sent.refusal = reply ? reply->ErrorMsg : "";
             unanswered.Add(request);
         }
     }
-    if (!reply || reply->ErrorCode == HTTP_ERROR_CODE::OK || call.ways.actsOnRefusal) call.act(*this, reply);
+    if (!reply || reply->ErrorCode == HTTP_ERROR_CODE::OK || (call.ways & Way::HearsRefusals))
+        call.act(*this, reply);
 }
 
 /// Else only the question whether to send it again leads on.
@@ -157,34 +155,34 @@ static Shared<HTTPResponseBase> MakeRefusal(const ServiceCall& call) {
     return refusal;
 }
 
-Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
-                                                        const HTTPRequestBase& sender,
-                                                        const HttpRequest& request) {
-    using Check = ServiceCall::Check;
-    const Shared<HTTPResponseBase>& reply = static_cast<const Sent&>(request).reply;
+Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const HttpRequest& request) {
+    const Sent& sent = static_cast<const Sent&>(request);
+    const ServiceCall& call = sent.call;
+    const HTTPRequestBase& sender = call.sender;
+    const Shared<HTTPResponseBase>& reply = sent.reply;
     if (!reply) {
-        if (call.ways.isStart) return nullptr;
-        if (call.name != "/GetUserInfo") AskForPlayer();
-        return call.ways.actsOnRefusal ? MakeRefusal(call) : nullptr;
+        if (call.isFirst) return nullptr;
+        if (call.name != Requests::GetUserInfo.name) AskForPlayer();
+        return (call.ways & Way::HearsRefusals) ? MakeRefusal(call) : nullptr;
     }
     // Somebody else has signed in since, or the same player anew, or is just doing so: the old token means
     // nothing any more.
-    const bool isSigningIn = unanswered.Contains(login);
-    if (call.name == "/Login" && login.Get() != &request && !isSigningIn) return nullptr;
+    const bool isLogin = call.name == Requests::Login.name, isSigningIn = unanswered.Contains(login);
+    if (isLogin && login.Get() != &request && !isSigningIn) return nullptr;
     const bool isOutdated =
         !sender.GID.empty() && (isSigningIn || sender.AccessToken != UserInfo->AccessToken);
     if (isOutdated && (sender.GID != UserInfo->GID || reply->ErrorCode == HTTP_ERROR_CODE::INVALID_TOKEN))
         return nullptr;
 
     const bool isSuccess = reply->ErrorCode == HTTP_ERROR_CODE::OK;
-    const bool isStandard = call.ways.check == Check::Standard;
+    const bool isStandard = !(call.ways & (Way::Own | Way::OwnSuccess));
     if (isStandard && reply->ErrorCode == HTTP_ERROR_CODE::FAIL_SYNC_USER_INFO) return reply;
-    if (isSuccess && call.ways.before) call.ways.before(*this, *reply);
+    if (isSuccess && isLogin) ForgetOtherAccount(static_cast<const HTTPLoginResponse&>(*reply).GID);
     reply->state = std::strtoll(request.GetHeader(HttpHeader::State).c_str(), nullptr, 10);
     states.Sift(*reply);
-    if (isStandard || (!isSuccess && call.ways.check == Check::OwnWithRefusals))
+    if (isStandard || (!isSuccess && (call.ways & Way::OwnSuccess)))
         UserInfo->MergeFromServer(reply->uInfo, false);
-    if (isSuccess && call.name == "/Login" && !UserInfo->Gamer) {  // nobody could play with that
+    if (isSuccess && isLogin && !UserInfo->Gamer) {  // nobody could play with that
         ShowUnreadableReply(request);
         return nullptr;
     }
@@ -192,12 +190,17 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const ServiceCall& call,
     return reply;
 }
 
+void ServerApiClient::ForgetOtherAccount(const std::string& newGID) {
+    if (!UserInfo->GID.empty() && UserInfo->GID != newGID) UserInfo->ForgetAccount();
+    states = {};  // the service may have come back with older accounts
+}
+
 /// Whatever the service has done, the player sees it.
 void ServerApiClient::AskForPlayer() {
     if (question && !question->IsDone()) return;
     HTTPRequestGetUserInfo request;
     request.ListProps = UserInfo::AllProps();
-    question = Send("/GetUserInfo", request);
+    question = Send(Requests::GetUserInfo, request, Replies::GetUserInfo, Way::Uncovers | Way::Own);
 }
 
 void ServerApiClient::ShowUnreadableReply(const HttpRequest& request) {

@@ -5,6 +5,7 @@
 #include "data/config/ShopConfig.h"
 #include "engine/scene/Object.h"
 #include "net/SectionStates.h"
+#include "net/ServiceCall.h"
 
 namespace rovane {
 
@@ -13,7 +14,6 @@ struct BattleVehicleData;
 struct BulletinMessage;
 struct DailyMissionInfo;
 struct DoiHinhInfo;
-struct ServiceCall;
 struct HTTPLoginRequest;
 struct HTTPRequestBase;
 struct HTTPRequestEndBattle;
@@ -24,6 +24,8 @@ struct HTTPScanMissionRequest;
 struct MapData;
 struct MapScavengeData;
 struct UserInfo;
+template <class Reply>
+class Reaction;
 
 /// The one client of the game's web service. Lives from its first use to the end of the run.
 ///
@@ -121,16 +123,16 @@ public:
     static void Describe(Class<ServerApiClient>& c);
 
 private:
-    /// As the player who is signed in. `showLoading` counts where the endpoint leaves it to its callers.
-    template <class Request>
-    Shared<HttpRequest> Send(std::string_view endpoint, Request request, bool showLoading = false);
-    Shared<HttpRequest> Post(const ServiceCall& call, const HTTPRequestBase& sender, const std::string& json,
-                             bool showLoading);
-    void Receive(const ServiceCall& call, const HTTPRequestBase& sender, const Shared<HttpRequest>& request);
+    /// As the player who is signed in.
+    template <class Request, class Reply>
+    Shared<HttpRequest> Send(const RequestKind<Request, Reply>& kind, std::type_identity_t<Request> request,
+                             std::type_identity_t<Reaction<Reply>> reaction = {}, Way::Set ways = 0);
+    Shared<HttpRequest> Post(const ServiceCall& call, const std::string& json);
+    void Receive(const Shared<HttpRequest>& request);
     bool CheckTransportResult(const HttpRequest& request);
     /// None when nothing may be done with the reply.
-    Shared<HTTPResponseBase> ParseResponse(const ServiceCall& call, const HTTPRequestBase& sender,
-                                           const HttpRequest& request);
+    Shared<HTTPResponseBase> ParseResponse(const HttpRequest& request);
+    void ForgetOtherAccount(const std::string& newGID);
     void ShowUnreadableReply(const HttpRequest& request);
     void ShowServerError(const HTTPResponseBase& reply);
     void Resend();

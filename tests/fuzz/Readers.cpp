@@ -11,7 +11,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Object.h"
 #include "fuzz/Reader.h"
-#include "net/ServiceCall.h"
+#include "net/Send.h"
 #include "profile/Session.h"
 #include "service/AnyRequest.h"
 #include "service/Endpoint.h"
@@ -37,6 +37,15 @@ void BeginGame() {
 std::pair<std::string_view, std::string_view> Split(std::string_view text) {
     const std::size_t gap = std::min(text.find(' '), text.size());
     return {text.substr(0, gap), text.substr(std::min(gap + 1, text.size()))};
+}
+
+Shared<HTTPResponseBase> ReadReplyOf(std::string_view endpoint, std::string_view text) {
+#define REQUEST(Name, Carried, Answer, sections) \
+    if (endpoint == Requests::Name.name) return ReadReply<Answer>(text);
+#define FIRST_REQUEST REQUEST
+#define UNREAD_REQUEST(Name, Carried)
+#include "profile/messages/Requests.inc"
+    return nullptr;
 }
 
 /// A service with one player, and requests of his: "/Endpoint {...}".
@@ -85,9 +94,7 @@ Reader MakeReplyReader() {
     return {replies, [](std::string_view text) {
                 const auto [endpoint, reply] = Split(text);
                 try {
-                    const ServiceCall& call = FindServiceCall(endpoint);
-                    if (!call.read) return;
-                    const Shared<HTTPResponseBase> record = call.read(reply);
+                    const Shared<HTTPResponseBase> record = ReadReplyOf(endpoint, reply);
                     UserInfo& user = User();
                     if (record) user.MergeFromServer(record->uInfo, false);
                     user.GetDefaultFormation();

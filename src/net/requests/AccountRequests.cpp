@@ -9,7 +9,6 @@
 #include "engine/services/Http.h"
 #include "net/AnalyticsTracker.h"
 #include "net/LoginManager.h"
-#include "net/Replies.h"
 #include "net/Send.h"
 #include "net/views/BaseMapView.h"
 #include "net/views/FilledScreen.h"
@@ -27,7 +26,7 @@ void ServerApiClient::StartGame() {
     HTTPStartGameRequest request;
     request.GameVer = Device::GetVersionName();
     request.Platform = "Android";
-    Post(FindServiceCall("/StartGame"), request, Json::Write(request), false);
+    Send(Requests::StartGame, request, Replies::StartGame);
 }
 
 static void OfferUpdate(const std::string& address) {
@@ -51,14 +50,7 @@ void Replies::StartGame(Client&, const HTTPStartGameResponse& reply) {
 // --- login
 
 void ServerApiClient::Login(const HTTPLoginRequest& request) {
-    Post(FindServiceCall("/Login"), request, Json::Write(request), false);
-}
-
-void Replies::ForgetOtherAccount(Client& client, const HTTPResponseBase& reply) {
-    UserInfo& user = *client.UserInfo;
-    if (!user.GID.empty() && user.GID != static_cast<const HTTPLoginResponse&>(reply).GID)
-        user.ForgetAccount();
-    client.states = {};  // the service may have come back with older accounts
+    Send(Requests::Login, request, Replies::Login, Way::Covered);
 }
 
 /// Marks the days on which the player is still there, each once in the account's life.
@@ -101,7 +93,8 @@ void Replies::Login(Client& client, const HTTPLoginResponse& reply) {
 void ServerApiClient::GetUserInfo(const List<std::string>& sections, bool showLoading) {
     HTTPRequestGetUserInfo request;
     request.ListProps = sections;
-    const Shared<HttpRequest> sent = Send("/GetUserInfo", request, showLoading);
+    const Shared<HttpRequest> sent =
+        Send(Requests::GetUserInfo, request, Replies::GetUserInfo, Way::Covering(showLoading) | Way::Own);
     // Whoever has come back after a long pause waits for an end of this, whatever it says.
     sent->onDone = [receive = sent->onDone](const Shared<HttpRequest>& done) {
         if (ComeBackLoadingPopup::instance) ComeBackLoadingPopup::instance->OnGetUserInfo();
@@ -119,14 +112,14 @@ void Replies::GetUserInfo(Client& client, const HTTPResponseBase& reply) {
 void ServerApiClient::UpdateTut(const std::string& step) {
     HTTPUpdateTutRequest request;
     request.TutStep = step;
-    Send("/UpdateTut", request);
+    Send(Requests::UpdateTut, request);
 }
 
 void ServerApiClient::AssignName(const std::string& name) {
     UserInfo->Gamer->DisplayName = name;
     HTTPAssignNameRequest request;
     request.DisplayName = name;
-    Send("/AssignName", request);
+    Send(Requests::AssignName, request, Replies::AssignName, Way::Covered);
 }
 
 void Replies::AssignName(Client&, const HTTPResponseBase&) {
@@ -137,13 +130,13 @@ void Replies::AssignName(Client&, const HTTPResponseBase&) {
 void ServerApiClient::UpdateAccLog() {
     HTTPUpdateTutRequest request;
     request.TutStep = UserInfo->Gamer->AccLog;
-    Send("/UpdateAccLog", request);
+    Send(Requests::UpdateAccLog, request);
 }
 
 void ServerApiClient::UpdateLogInDay() {
     HTTPUpdateTutRequest request;
     request.TutStep = UserInfo->Gamer->LogInDay;
-    Send("/UpdateLogInDay", request);
+    Send(Requests::UpdateLogInDay, request);
 }
 
 }  // namespace rovane

@@ -8,7 +8,6 @@
 #include "data/player/GamerData.h"
 #include "data/player/RadioInfo.h"
 #include "net/AnalyticsTracker.h"
-#include "net/Replies.h"
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "net/views/BaseMapView.h"
@@ -26,7 +25,7 @@ void ServerApiClient::AddBuilding(const std::string& buildingName, const std::st
     HTTPRequestAddBuilding request;
     request.BuildingName = buildingName;
     request.Position = position;
-    Send("/AddBuilding", request);
+    Send(Requests::AddBuilding, request, Replies::AddBuilding, Way::Covered | Way::HearsRefusals);
 }
 
 void Replies::AddBuilding(Client& client, const HTTPResponseAddBuilding& reply) {
@@ -45,14 +44,14 @@ void ServerApiClient::UpdateBuildingPosition(const std::string& buildingID, cons
     HTTPRequestUpdateBuildingPoisition request;
     request.BuildingID = buildingID;
     request.Position = position;
-    Send("/UpdatePoisitionBuilding", request);
+    Send(Requests::UpdatePoisitionBuilding, request);
 }
 
 void ServerApiClient::UpgradeBuilding(const std::string& buildingID, bool isInstant) {
     HTTPRequestUpdateBuildingPoisition request;
     request.BuildingID = buildingID;
     request.IsInstant = isInstant;
-    Send("/UpgradeBuilding", request);
+    Send(Requests::UpgradeBuilding, request, Replies::UpgradeBuilding, Way::Own);
 }
 
 void Replies::UpgradeBuilding(Client& client, const HTTPResponseUpgradeBuilding& reply) {
@@ -63,7 +62,7 @@ void ServerApiClient::FinishBuilding(const std::string& buildingID) {
     Popups::CloseGemPrice();
     HTTPRequestUpgradeBuilding request;
     request.BuildingID = buildingID;
-    Send("/FinishBuilding", request);
+    Send(Requests::FinishBuilding, request, Replies::FinishBuilding, Way::Own);
 }
 
 void Replies::FinishBuilding(Client& client, const HTTPResponseUpgradeBuilding& reply) {
@@ -76,7 +75,7 @@ void Replies::FinishBuilding(Client& client, const HTTPResponseUpgradeBuilding& 
 void ServerApiClient::PlantCrops(const std::string& vpName) {
     HTTPRequestPlantCrops request;
     request.VPName = vpName;
-    Send("/PlantCrops", request);
+    Send(Requests::PlantCrops, request, Replies::PlantCrops, Way::Own);
 }
 
 void Replies::PlantCrops(Client& client, const HTTPResponseBase& reply) {
@@ -90,7 +89,7 @@ void Replies::PlantCrops(Client& client, const HTTPResponseBase& reply) {
 }
 
 void ServerApiClient::FinishPlantCrops() {
-    Send("/FinishPlantCrops", HTTPRequestPlantCrops());
+    Send(Requests::FinishPlantCrops, {}, Replies::FinishPlantCrops, Way::Own);
 }
 
 void Replies::FinishPlantCrops(Client& client, const HTTPPhanThuongResponse& reply) {
@@ -113,7 +112,7 @@ void Replies::FinishPlantCrops(Client& client, const HTTPPhanThuongResponse& rep
 // --- survivors
 
 void ServerApiClient::ArrivedSurFromGate() {
-    Send("/ArrivedSurFromGate", HTTPRequestBase());
+    Send(Requests::ArrivedSurFromGate, {}, Replies::ArrivedSurFromGate, Way::OwnSuccess);
 }
 
 void Replies::ArrivedSurFromGate(Client& client, const HTTPResponseBase& reply) {
@@ -131,7 +130,7 @@ void Replies::ArrivedSurFromGate(Client& client, const HTTPResponseBase& reply) 
 void ServerApiClient::WatchAdsSurvivor(int numSurThieu) {
     HTTPWatchAdsSurvivor request;
     request.NumSurThieu = numSurThieu;
-    Send("/WatchAdsSurvivor", request);
+    Send(Requests::WatchAdsSurvivor, request, Replies::WatchAdsSurvivor, Way::Covered);
 }
 
 void Replies::WatchAdsSurvivor(Client&, const HTTPResponseBase&) {
@@ -142,17 +141,17 @@ void ServerApiClient::BuyVPTT(const std::string& vpName, int quantity) {
     HTTPRequestBuyVPTT request;
     request.VPName = vpName;
     request.Quantity = quantity;
-    Send("/BuyVPTT", request);
+    Send(Requests::BuyVPTT, request, Replies::BuyVPTT, Way::Covered);
 }
 
 void ServerApiClient::UseVPTT(const std::string& vpName, int quantity) {
     HTTPRequestBuyVPTT request;
     request.VPName = vpName;
     request.Quantity = quantity;
-    Send("/UseVPTT", request);
+    Send(Requests::UseVPTT, request, Replies::BuyVPTT, Way::Covered);
 }
 
-void Replies::CallSurvivors(Client&, const HTTPPhanThuongResponse&) {
+void Replies::BuyVPTT(Client&, const HTTPPhanThuongResponse&) {
     Popups::RefreshRadio();
     if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false);
 }

@@ -6,7 +6,6 @@
 #include "data/player/GamerData.h"
 #include "data/player/MapData.h"
 #include "net/AnalyticsTracker.h"
-#include "net/Replies.h"
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "net/views/BaseMapView.h"
@@ -21,7 +20,7 @@ namespace rovane {
 void ServerApiClient::SaveDoiHinh(const Shared<DoiHinhInfo>& column) {
     HTTPRequestSaveDoiHinh request;
     request.DHInfo = column;
-    Send("/SaveDoiHinh", request);
+    Send(Requests::SaveDoiHinh, request);
 }
 
 // --- a mission begins
@@ -54,7 +53,7 @@ void ServerApiClient::GoToMission(const Shared<HTTPRequestGoToMission>& mission)
         else
             AnalyticsTracker::LogStartSideQuest(*map);
     }
-    Send("/GoToMission", request);
+    Send(Requests::GoToMission, request, Replies::GoToMission, Way::Covered);
 }
 
 void Replies::GoToMission(Client& client, const HTTPResponseGoToMission&) {
@@ -71,6 +70,15 @@ void Replies::GoToMission(Client& client, const HTTPResponseGoToMission&) {
 
 // --- a battle ends
 
+static Shared<HTTPResponseEndBattle> Keep(const HTTPResponseEndBattle* reply) {
+    return reply ? New<HTTPResponseEndBattle>(*reply) : nullptr;
+}
+
+static void TakeBattleResult(ServerApiClient& client, const HTTPResponseEndBattle* reply) {
+    const Shared<HTTPResponseEndBattle> result = Keep(reply);
+    if (!Popups::KeepBattleResult(result)) client.HandleEndBattleResult(result);
+}
+
 void ServerApiClient::EndBattle(const Shared<HTTPRequestEndBattle>& report, bool showLoading) {
     if (!report) return;
     HTTPRequestEndBattle request = *report;
@@ -83,16 +91,7 @@ void ServerApiClient::EndBattle(const Shared<HTTPRequestEndBattle>& report, bool
         if (map->IsMain || (!map->IsFarm && !map->IsFarm2))
             log(*map, request.NumSurvivorDie, request.Retreat, request.MissionTime);
     }
-    Send("/EndBattle", request, showLoading);
-}
-
-static Shared<HTTPResponseEndBattle> Keep(const HTTPResponseEndBattle* reply) {
-    return reply ? New<HTTPResponseEndBattle>(*reply) : nullptr;
-}
-
-void Replies::EndBattle(Client& client, const HTTPResponseEndBattle* reply) {
-    const Shared<HTTPResponseEndBattle> result = Keep(reply);
-    if (!Popups::KeepBattleResult(result)) client.HandleEndBattleResult(result);
+    Send(Requests::EndBattle, request, TakeBattleResult, Way::Covering(showLoading) | Way::HearsRefusals);
 }
 
 /// Home, as soon as the scene on its way stands.
@@ -152,7 +151,7 @@ void ServerApiClient::HandleEndBattleResult(const Shared<HTTPResponseEndBattle>&
 // --- arena
 
 void ServerApiClient::FindMatchPvP() {
-    Send("/FindMatchPvP", HTTPRequestBase());
+    Send(Requests::FindMatchPvP, {}, Replies::FindMatchPvP);
 }
 
 void Replies::FindMatchPvP(Client&, const HTTPFindMatchPvPResponse& reply) {
@@ -164,6 +163,13 @@ void Replies::FindMatchPvP(Client&, const HTTPFindMatchPvPResponse& reply) {
     Popups::FoundOpponent(match);
 }
 
+static void TakeArenaResult(ServerApiClient& client, const HTTPResponseEndBattle* reply) {
+    const Shared<HTTPResponseEndBattle> result = Keep(reply);
+    if (Popups::KeepBattleResult(result) || !result) return;
+    ShowArena();
+    client.HandleEndBattleResult(result);
+}
+
 void ServerApiClient::EndPvPBattle(const List<Shared<BattleVehicleData>>& vehicles, int zone,
                                    const std::string& map, bool isWin) {
     HTTPRequestEndPvPBattle request;
@@ -171,14 +177,7 @@ void ServerApiClient::EndPvPBattle(const List<Shared<BattleVehicleData>>& vehicl
     request.Zone = zone;
     request.DoiHinh = vehicles;
     request.Map = map;
-    Send("/EndPvPBattle", request);
-}
-
-void Replies::EndPvPBattle(Client& client, const HTTPResponseEndBattle* reply) {
-    const Shared<HTTPResponseEndBattle> result = Keep(reply);
-    if (Popups::KeepBattleResult(result) || !result) return;
-    ShowArena();
-    client.HandleEndBattleResult(result);
+    Send(Requests::EndPvPBattle, request, TakeArenaResult, Way::Covered | Way::HearsRefusals);
 }
 
 }  // namespace rovane

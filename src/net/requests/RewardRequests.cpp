@@ -5,7 +5,6 @@
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "net/AnalyticsTracker.h"
-#include "net/Replies.h"
 #include "net/Send.h"
 #include "net/requests/OpenBoxes.h"
 #include "net/views/BaseMapView.h"
@@ -22,7 +21,7 @@ void ServerApiClient::BuyShop(const std::string& codeName, ShopConfig::EShopItem
     HTTPRequestBuyShop request;
     request.CodeName = codeName;
     request.ItemType = itemType;
-    Send("/BuyShop", request);
+    Send(Requests::BuyShop, request, Replies::BuyShop, Way::Covered | Way::HearsRefusals);
 }
 
 void Replies::BuyShop(Client&, const HTTPResponseBuyShop& reply) {
@@ -33,7 +32,7 @@ void Replies::BuyShop(Client&, const HTTPResponseBuyShop& reply) {
 }
 
 void ServerApiClient::WatchAdsRuongDaily() {
-    Send("/WatchAdsRuongDaily", HTTPRequestBase());
+    Send(Requests::WatchAdsRuongDaily, {}, Replies::WatchAdsRuongDaily, Way::Covered | Way::HearsRefusals);
 }
 
 void Replies::WatchAdsRuongDaily(Client&, const HTTPResponseBase& reply) {
@@ -46,7 +45,7 @@ void Replies::WatchAdsRuongDaily(Client&, const HTTPResponseBase& reply) {
 void ServerApiClient::VerifyMoHop(const List<Shared<PhanThuong>>& rewards) {
     HttpVerifyMoHopRequest request;
     request.ListPhanThuong = rewards;
-    Send("/VerifyMoHop", request);
+    Send(Requests::VerifyMoHop, request, Replies::VerifyMoHop, Way::Covered | Way::Own);
 }
 
 /// Where the boxes came from, as the makers' reports name it.
@@ -98,7 +97,7 @@ void Replies::VerifyMoHop(Client& client, const HTTPPhanThuongResponse& reply) {
 void ServerApiClient::SellInventoryItem(const List<Shared<PhanThuong>>& items) {
     HTTPRequestSellInventoryItem request;
     request.ListInventoryItem = items;
-    Send("/SellInventoryItem", request);
+    Send(Requests::SellInventoryItem, request, Replies::SellInventoryItem, Way::HearsRefusals);
 }
 
 void Replies::SellInventoryItem(Client&, const HTTPPhanThuongResponse& reply) {
@@ -111,7 +110,7 @@ void ServerApiClient::UseMail(const List<std::string>& mailIDs, bool setRead, bo
     HTTPUseMailRequest request;
     request.ListID = mailIDs;
     request.SetRead = setRead;
-    Send("/UseMail", request, showLoading);
+    Send(Requests::UseMail, request, Replies::UseMail, Way::Covering(showLoading) | Way::HearsRefusals);
 }
 
 void Replies::UseMail(Client& client, const HTTPPhanThuongMoHopResponse& reply) {
@@ -132,7 +131,7 @@ void ServerApiClient::CompleteDailyMission(const std::string& missionID,
     HTTPRequestCompleteDailyMission request;
     request.MissionID = missionID;
     request.ListItemTrade = itemsTraded;
-    Send("/CompleteDailyMission", request);
+    Send(Requests::CompleteDailyMission, request, Replies::CompleteDailyMission, Way::Covered | Way::Own);
 }
 
 void Replies::CompleteDailyMission(Client& client, const HTTPResponseBase& reply) {
@@ -147,13 +146,13 @@ void Replies::CompleteDailyMission(Client& client, const HTTPResponseBase& reply
 void ServerApiClient::UpdateIsNewDailyMission(const Shared<DailyMissionInfo>& mission) {
     HTTPRequestSetConversationMap request;
     request.missionInfo = mission;
-    Send("/UpdateIsNewDailyMission", request);
+    Send(Requests::UpdateIsNewDailyMission, request);
 }
 
 void ServerApiClient::AddDailyMissionTrade(const List<Shared<DailyMissionInfo>>& missions) {
     HHTPRequestAddDailyMission request;
     request.ListMission = missions;
-    Send("/AddDailyMissionTrade", request);
+    Send(Requests::AddDailyMissionTrade, request, Replies::AddDailyMissionTrade);
 }
 
 void Replies::AddDailyMissionTrade(Client&, const HTTPResponseBase&) {
@@ -163,7 +162,7 @@ void Replies::AddDailyMissionTrade(Client&, const HTTPResponseBase&) {
 void ServerApiClient::RemoveDailyMission(const std::string& missionID) {
     HHTPRequestDeleteDailyMission request;
     request.MissionID = missionID;
-    Send("/RemoveDailyMission", request);
+    Send(Requests::RemoveDailyMission, request, Replies::RemoveDailyMission, Way::Covered);
 }
 
 void Replies::RemoveDailyMission(Client& client, const HTTPResponseBase&) {

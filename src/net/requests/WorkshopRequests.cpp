@@ -4,7 +4,6 @@
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "net/AnalyticsTracker.h"
-#include "net/Replies.h"
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "net/requests/OpenBoxes.h"
@@ -22,7 +21,7 @@ void ServerApiClient::UpgradeWeapon(const std::string& weaponID, bool isFinishNo
     HTTPRequestUpgradeWeapon request;
     request.WeaponID = weaponID;
     request.isFinishNow = isFinishNow;
-    Send("/UpgradeWeapon", request);
+    Send(Requests::UpgradeWeapon, request, Replies::UpgradeWeapon, Way::Own);
 }
 
 void Replies::UpgradeWeapon(Client& client, const HTTPResponseUpgradeWeapon& reply) {
@@ -33,7 +32,7 @@ void ServerApiClient::FinishUpgradeWeapon(const std::string& weaponID) {
     Popups::CloseGemPrice();
     HTTPRequestFinishWeapon request;
     request.WeaponID = weaponID;
-    Send("/FinishUpgradeWeapon", request);
+    Send(Requests::FinishUpgradeWeapon, request, Replies::FinishUpgradeWeapon, Way::Own);
 }
 
 void Replies::FinishUpgradeWeapon(Client& client, const HTTPResponseUpgradeWeapon& reply) {
@@ -49,7 +48,7 @@ void ServerApiClient::CraftWeapon(const std::string& craftCodeName, int level, i
     request.Level = level;
     request.BaseLevel = baseLevel;
     request.IsInstant = isInstant;
-    Send("/CraftWeapon", request);
+    Send(Requests::CraftWeapon, request, Replies::CraftWeapon, Way::Covered);
 }
 
 void Replies::CraftWeapon(Client& client, const HTTPResponseCraftWeapon& reply) {
@@ -66,7 +65,7 @@ void ServerApiClient::FinishCraftWeapon(const std::string& id, bool showLoading)
     Popups::CloseGemPrice();
     HTTPRequestFinishCraft request;
     request.Id = id;
-    Send("/FinishCraftWeapon", request, showLoading);
+    Send(Requests::FinishCraftWeapon, request, Replies::FinishCraftWeapon, Way::Covering(showLoading));
 }
 
 void Replies::FinishCraftWeapon(Client& client, const HTTPResponseCraftWeapon&) {
@@ -79,7 +78,7 @@ void ServerApiClient::RecycleWeapon(const List<std::string>& weaponIDs,
     HTTPRequestRecycle request;
     request.lWData = weaponIDs;
     request.ListBlueprint = blueprints;
-    Send("/RecycleWeapon", request);
+    Send(Requests::RecycleWeapon, request, Replies::RecycleWeapon, Way::Covered | Way::Own);
 }
 
 void Replies::RecycleWeapon(Client& client, const HTTPResponseBase& reply) {
@@ -90,7 +89,7 @@ void Replies::RecycleWeapon(Client& client, const HTTPResponseBase& reply) {
 void ServerApiClient::UnNewWeapon(const std::string& id) {
     HTTPRequestUnNewItem request;
     request.Id = id;
-    Send("/UnNewWeapon", request);
+    Send(Requests::UnNewWeapon, request);
 }
 
 // --- vehicles
@@ -103,7 +102,7 @@ void ServerApiClient::CraftVehicle(const std::string& craftCodeName, int level, 
     request.Level = level;
     request.BaseLevel = baseLevel;
     request.IsInstant = isInstant;
-    Send("/CraftVehicle", request);
+    Send(Requests::CraftVehicle, request, Replies::CraftVehicle, Way::Covered);
 }
 
 void Replies::FinishCraftVehicle(Client&, const HTTPResponseCraftVehicle& reply) {
@@ -124,21 +123,21 @@ void ServerApiClient::FinishCraftVehicle(const std::string& id, bool showLoading
     Popups::CloseGemPrice();
     HTTPRequestFinishCraft request;
     request.Id = id;
-    Send("/FinishCraftVehicle", request, showLoading);
+    Send(Requests::FinishCraftVehicle, request, Replies::FinishCraftVehicle, Way::Covering(showLoading));
 }
 
 void ServerApiClient::UpgradeVehicle(const std::string& vehicleID, bool isFinishNow) {
     HTTPRequestUpdateVehicleInfo request;
     request.VehicleID = vehicleID;
     request.isFinishNow = isFinishNow;
-    Send("/UpgradeVehicle", request);
+    Send(Requests::UpgradeVehicle, request);
 }
 
 void ServerApiClient::FinishUpgradeVehicle(const std::string& vehicleID, bool showLoading) {
     Popups::CloseGemPrice();
     HTTPRequestUpdateVehicleInfo request;
     request.VehicleID = vehicleID;
-    Send("/FinishUpgradeVehicle", request, showLoading);
+    Send(Requests::FinishUpgradeVehicle, request, Replies::FinishUpgradeVehicle, Way::Covering(showLoading));
 }
 
 void Replies::FinishUpgradeVehicle(Client&, const HTTPResponseUpdateVehicleInfo&) {
@@ -148,7 +147,7 @@ void Replies::FinishUpgradeVehicle(Client&, const HTTPResponseUpdateVehicleInfo&
 void ServerApiClient::UnNewVehicle(const std::string& id) {
     HTTPRequestUnNewItem request;
     request.Id = id;
-    Send("/UnNewVehicle", request);
+    Send(Requests::UnNewVehicle, request);
 }
 
 }  // namespace rovane

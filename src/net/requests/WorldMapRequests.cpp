@@ -5,7 +5,6 @@
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapScavengeData.h"
 #include "net/AnalyticsTracker.h"
-#include "net/Replies.h"
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "net/requests/OpenBoxes.h"
@@ -26,7 +25,7 @@ static void RefreshMap(const std::string& newMap = "") {
 void ServerApiClient::ScanMission(const HTTPScanMissionRequest& scan, bool isGem) {
     HTTPScanMissionRequest request = scan;
     request.isGem = isGem;
-    Send("/ScanMission", request);
+    Send(Requests::ScanMission, request, Replies::ScanMission, Way::Covered);
 }
 
 void Replies::ScanMission(Client&, const HTTPResponseBase& reply) {
@@ -38,21 +37,21 @@ void ServerApiClient::ScanScavenge(int idx, const std::string& chapterName, bool
     request.idx = idx;
     request.chapterName = chapterName;
     request.isGem = isGem;
-    Send("/ScanScavenge", request);
+    Send(Requests::ScanScavenge, request, Replies::ScanScavenge, Way::Covered);
 }
 
-void Replies::ChangeMap(Client&, const HTTPResponseBase&) {
+void Replies::ScanScavenge(Client&, const HTTPResponseBase&) {
     RefreshMap();
 }
 
 void ServerApiClient::SetConversationMapData(const Shared<MapData>& map) {
     HTTPRequestSetConversationMap request;
     request.mData = map;
-    Send("/SetConversationMapData", request);
+    Send(Requests::SetConversationMapData, request);
 }
 
 void ServerApiClient::SetNextMap() {
-    Send("/SetNextMap", HTTPRequestSetConversationMap());
+    Send(Requests::SetNextMap, {}, Replies::ScanScavenge, Way::Covered);
 }
 
 // --- forays
@@ -60,17 +59,17 @@ void ServerApiClient::SetNextMap() {
 void ServerApiClient::WatchAdsForay(bool isFood) {
     HTTPWatchAdsForay request;
     request.IsFood = isFood;
-    Send("/WatchAdsForay", request);
+    Send(Requests::WatchAdsForay, request, Replies::WatchAdsForay, Way::Covered);
 }
 
 void ServerApiClient::ResetForay(bool isResetFood) {
     CancelNotification(isResetFood ? NotificationId::FoodForay : NotificationId::PartForay);
     HTTPResetForay request;
     request.IsResetFood = isResetFood;
-    Send("/ResetForay", request);
+    Send(Requests::ResetForay, request, Replies::WatchAdsForay, Way::Covered);
 }
 
-void Replies::RefillForay(Client&, const HTTPResponseBase&) {
+void Replies::WatchAdsForay(Client&, const HTTPResponseBase&) {
     const Ref<MapView> map = MapView::Find();
     if (Popups::RefreshMapDetails()) {
         if (map) map->SetFoodForayLabel();
@@ -86,7 +85,7 @@ void ServerApiClient::Scavenge(const MapScavengeData& site, bool instant) {
     HTTPRequestScavenge request;
     request.MapID = site.ID;
     request.Instant = instant;
-    Send("/Scavenge", request);
+    Send(Requests::Scavenge, request, Replies::Scavenge, Way::Covered | Way::Own);
 }
 
 void Replies::Scavenge(Client& client, const HTTPScavengeResponse& reply) {
@@ -106,7 +105,7 @@ void ServerApiClient::NhanThuongScavenge(const MapScavengeData& site, const Shar
     HTTPRequestNhanThuongScavenge request;
     request.MapID = site.ID;
     request.PtData = reward;
-    Send("/NhanThuongScavenge", request);
+    Send(Requests::NhanThuongScavenge, request, Replies::NhanThuongScavenge, Way::Covered | Way::Own);
 }
 
 void Replies::NhanThuongScavenge(Client& client, const HTTPPhanThuongResponse& reply) {
@@ -121,14 +120,14 @@ void Replies::NhanThuongScavenge(Client& client, const HTTPPhanThuongResponse& r
 void ServerApiClient::ScavengeLocation(const std::string& locationName) {
     HTTPRequestScavengeLocation request;
     request.LocationName = locationName;
-    Send("/ScavengeLocation", request);
+    Send(Requests::ScavengeLocation, request, {}, Way::Own);
 }
 
 void ServerApiClient::FinishScavengerLocation() {
-    Send("/FinishScavengerLocation", HTTPRequestScavengeLocation());
+    Send(Requests::FinishScavengerLocation, {}, Replies::FinishScavengerLocation, Way::Own);
 }
 
-void Replies::TakeOver(Client& client, const HTTPPhanThuongResponse& reply) {
+void Replies::FinishScavengerLocation(Client& client, const HTTPPhanThuongResponse& reply) {
     client.UserInfo->MergeFromServer(reply.uInfo, false);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "core/Class.h"
 
 namespace rovane {
@@ -36,6 +38,14 @@ struct HTTPResponseBase {
     std::int64_t state = 0;  // of the account, from the header; 0: unknown
 
     static void Describe(Class<HTTPResponseBase>& c);
+};
+
+/// One of those in Requests.h.
+template <class Request, class Reply>
+struct RequestKind {
+    std::string_view name;
+    bool isFirst = false;   // comes before there is an account
+    bool isUnread = false;  // the game does not look at the reply
 };
 
 }  // namespace rovane
