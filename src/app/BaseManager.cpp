@@ -1,6 +1,8 @@
 #include "app/BaseManager.h"
 
 #include "app/RemoteKeys.h"
+#include "app/ServiceLink.h"
+#include "app/StartScreen.h"
 #include "app/WebTextureCallback.h"
 #include "app/bundles/BundleLoader.h"
 #include "app/content/ContentDownload.h"
@@ -30,18 +32,14 @@
 #include "engine/services/Device.h"
 #include "engine/services/Files.h"
 #include "engine/services/RemoteConfig.h"
-#include "net/AnalyticsTracker.h"
-#include "net/LoginManager.h"
-#include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/AccountMessages.h"
 #include "profile/messages/BattleMessages.h"
 #include "ui/ScreenManager.h"
-#include "ui/player/TOSPopup.h"
 #include "ui/popups/ComeBackLoadingPopup.h"
 #include "ui/popups/LoadScenePopup.h"
-#include "ui/screens/StartScreen.h"
+#include "ui/popups/TOSPopup.h"
 #include "ui/show/LoadingRoad.h"
 #include "ui/show/ZabriSafeArea.h"
 #include "ui/tools/ColumnStage.h"
@@ -80,7 +78,7 @@ void BaseManager::OnCreate() {
 
 void BaseManager::InitOnce() {
     ReadHostFile();
-    GetObject().Add<AnalyticsTracker>();
+    ServiceLink::ReportLife(GetObject());
     settings.LoadSettings();
     music->SetTarget(settings.data.MusicVolume);
     SetSoundVolume(settings.data.SoundVolume);
@@ -106,7 +104,7 @@ void BaseManager::ReadHostFile() {
     if (!text) return Log::Warning("Cant read host from file. Exception: " + file + " is no readable text");
     const std::string address(Trim(text->substr(0, text->find('\n'))));
     if (address.empty()) return;
-    ServerApiClient::Instance()->BaseUrl = address;
+    ServiceLink::SetAddress(address);
     hostFromFile = true;
 }
 
@@ -136,10 +134,10 @@ Routine BaseManager::FetchRemoteConfig() {
 void BaseManager::ApplyRemoteConfig() {
     const std::string host = RemoteKeys::GetAddress(RemoteKeys::Host);
     if (!host.empty() && !hostFromFile) {
-        ServerApiClient::Instance()->BaseUrl = host;
+        ServiceLink::SetAddress(host);
         Log::Info("Override HOST by remote config");
     }
-    ServerApiClient::Instance()->StartGame();
+    ServiceLink::StartGame();
     const std::string notches = RemoteConfig::GetText(RemoteKeys::Notches);
     if (notches.empty()) return;
     try {
@@ -167,15 +165,15 @@ void BaseManager::CompleteStartup() {
     if (screen) screen->road->ShowMessage(L("Mes_LoggingIn"_text), 1);
     if (Saved::GetInt("ReadTOS")) return ContinueToLogin();
     if (screen) screen->sign->SetActive(false);  // it would look out from behind
-    TOSPopup::Create(false);                     // it leads on to the login
+    TOSPopup::Create(false, {this, [this] { ContinueToLogin(); }});
 }
 
 void BaseManager::ContinueToLogin() {
     // Whoever makes this file wants to choose how to sign in.
     if (Files::Exists(Files::GetDataFolder() + "/choose.login"))
         ScreenManager::setScreen(GAME_SCREEN::LoginScreen, true);
-    else if (const Ref<LoginManager> manager = LoginManager::Instance())
-        manager->DoLogin(LoginType::NONE);
+    else
+        ServiceLink::SignIn();
 }
 
 void BaseManager::OnUserInfoLoaded() {
@@ -287,7 +285,7 @@ void BaseManager::LoadWebTexture(const std::string& address, const WebTextureCal
 /// The service's own pictures are named without the machine that they lie on: "/pictures/...".
 static std::string CompleteAddress(const std::string& address) {
     if (!address.starts_with('/')) return address;
-    const std::string& service = ServerApiClient::Instance()->BaseUrl;
+    const std::string service = ServiceLink::GetAddress();
     return service.substr(0, service.find('/', service.find("://") + 3)) + address;
 }
 

@@ -2,9 +2,9 @@
 
 #include "core/DateTime.h"
 #include "data/Enums.h"
-#include "net/views/BaseMapView.h"
 #include "ui/tools/SectionWatch.h"
 #include "ui/tools/Ticker.h"
+#include "ui/views/BaseMapView.h"
 
 namespace rovane {
 

@@ -8,10 +8,10 @@
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/views/Popups.h"
 #include "workshop/BuildingWork.h"
 
 // Work whose time has come is completed while the base stands, one thing a frame.

@@ -5,8 +5,8 @@
 #include "data/player/MailData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
-#include "net/views/Popups.h"
 #include "ui/tools/SentText.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

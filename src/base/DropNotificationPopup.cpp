@@ -9,9 +9,9 @@
 #include "engine/scene/Scenes.h"
 #include "engine/tweens/TweenPosition.h"
 #include "engine/widgets/Label.h"
-#include "net/views/Popups.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

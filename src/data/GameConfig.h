@@ -12,7 +12,6 @@ struct ChapterCfg;
 struct CraftCfg;
 struct DailyMissionCfg;
 struct FarmResource;
-struct HTTPPhanThuongResponse;
 struct ListTalkingData;
 struct OtherConfig;
 struct PhanThuong;
@@ -35,9 +34,9 @@ struct WeaponEffectConfig;
 struct WeaponStatCfg;
 struct ZombieCfg;
 
-/// The configuration tables, and the rules that need nothing else. `Single<GameConfig>()` is the one in
-/// force. Lookups hand out the tables' own records: clone before changing one. Each group of rules names the
-/// file that holds it.
+/// The configuration tables, and the rules that need nothing else; PlayerRules has those of a player.
+/// `Single<GameConfig>()` is the one in force. Lookups hand out the tables' own records: clone before
+/// changing one. Each group of rules names the file that holds it.
 class GameConfig {
 public:
     GameConfig();
@@ -106,16 +105,12 @@ public:
     static int GetGemCost(int seconds);
     static int GetGemCost(const List<Shared<PhanThuong>>& cost, int seconds);
     static int GetGemCost(int scrap, int food, int seconds);
-    /// Opens the way to the shop when the player cannot. In profile/rules/PlayerRules.cpp.
-    static bool CheckCanAfford(const List<Shared<PhanThuong>>& cost);
     /// A new list with like items added up; `Time` and `Chest` are left out.
     static List<Shared<PhanThuong>> MergeRewards(const List<Shared<PhanThuong>>& rewards);
     static int GetSellPrice(const std::string& code, std::int64_t count, int chapterIndex);
     Shared<PhanThuong> GetBlueprintRecycleReward(const std::string& code, int baseLevel, int count) const;
     Shared<PhanThuong> GetWeaponRecycleReward(const std::string& code, int baseLevel, int level) const;
-    static Shared<PhanThuong> RollWeaponRecycleReward(const std::string& code);  // called by nothing
-    /// In profile/rules/PlayerRules.cpp. Called by nothing.
-    Shared<HTTPPhanThuongResponse> MakeVehicleRewardReply(const VehicleData& vehicle) const;
+    static Shared<PhanThuong> RollWeaponRecycleReward(const std::string& code);        // called by nothing
     int GetTotalUpgradeFood(const std::string& code, int baseLevel, int level) const;  // called by nothing
     static bool IsBlueprintCode(const std::string& code);
     static bool IsPartReward(const PhanThuong& reward);
@@ -154,8 +149,6 @@ public:
     static List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column,
                                     const List<Shared<VehicleData>>& vehicles,
                                     const List<Shared<WeaponData>>& weapons);
-    /// Of the signed-in player. In profile/rules/PlayerRules.cpp.
-    static List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column);
     static int GetRarityStatBonus(RarityType rarity);
 
     /// "(x, y, z)" moved by up to half the range; a broken text comes back as it was. In GameRulesHelper.cpp.
@@ -210,8 +203,6 @@ public:
     static int CompareVehiclesInUseFirst(const Vehicle& a, const Vehicle& b, const Column& column);
     static int CompareVehiclesByLevel(const Vehicle& a, const Vehicle& b, const Column& column);
     static int CompareWeaponsInUseFirst(const Weapon& a, const Weapon& b, const Column& column);
-    /// With the saved column of the signed-in player. In profile/rules/PlayerRules.cpp.
-    static int CompareVehicles(const Vehicle& a, const Vehicle& b);
 
     static void Describe(Class<GameConfig>& c);
 };

@@ -9,7 +9,6 @@ struct BuildingInfo;
 struct HopData;
 struct PhanThuong;
 struct RequirementInfo;
-struct UserInfo;
 struct WeaponData;
 
 /// Every random roll of the rules. Whole numbers never reach their upper bound.
@@ -30,9 +29,6 @@ struct GameRulesHelper {
     static Shared<HopData> RollBonusBox(const std::string& key);
     /// Raises the counts in place by what the scouting hut gives, and returns the same list.
     static List<Shared<PhanThuong>> ApplyScoutingBonus(const List<Shared<BuildingInfo>>& buildings,
-                                                       const List<Shared<PhanThuong>>& rewards);
-    /// In profile/rules/PlayerRules.cpp.
-    static List<Shared<PhanThuong>> ApplyScoutingBonus(const UserInfo& user,
                                                        const List<Shared<PhanThuong>>& rewards);
     static bool IsScoutingHut(const BuildingInfo& building);
 };

@@ -21,13 +21,13 @@
 #include "formation/DragVehicleDoiHinhItem.h"
 #include "formation/TutorialColumn.h"
 #include "formation/VehicleDoiHinhItem2D.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
 #include "ui/goods/PowerWeaponItem.h"
 #include "ui/lists/WrapList.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/Popups.h"
 
 // Opening, leaving and layout; the screen's other halves are ColumnEditing.cpp, ColumnLists.cpp and
 // MissionStart.cpp.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/DragItem.h"
-#include "net/views/Popups.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -6,7 +6,6 @@
 #include "core/Texts.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
-#include "data/StatsCalculator.h"
 #include "data/config/OtherConfig.h"
 #include "data/config/WeaponCfg.h"
 #include "data/player/DoiHinhInfo.h"
@@ -17,15 +16,16 @@
 #include "formation/VehicleDoiHinhItem2D.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/goods/PowerWeaponItem.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/popups/YesNoPopup.h"
+#include "ui/views/Popups.h"
 
 // From the column into the mission.
 namespace rovane {
@@ -130,7 +130,7 @@ void CustomizeDoiHinhScreen::StartArena() {
         // The chapter's own arena, without opponents: nothing of a match that was found before may be left.
         app->SetPvPMatch(nullptr);
         app->SetPlayMode(EPlayMode::Default);
-        app->mapBattleData = New<MapBattleData>(mMapCfg->Name);
+        app->mapBattleData = PlayerRules::FindBattle(mMapCfg->Name);
     }
     // The service names the map: only one of those that the tables know is loaded.
     const std::string& found = app->mapBattleData->mapData->CodeName;

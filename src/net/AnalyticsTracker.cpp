@@ -4,12 +4,12 @@
 #include "core/Numbers.h"
 #include "core/Saved.h"
 #include "core/Time.h"
-#include "data/StatsCalculator.h"
 #include "data/player/MapData.h"
 #include "engine/services/Analytics.h"
 #include "net/SocialNetwork.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/PlayerRules.h"
 
 // Names and the order of parameters are those that the makers' reports are built on, odd spellings included.
 namespace rovane {

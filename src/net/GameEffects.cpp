@@ -6,11 +6,11 @@
 #include "engine/scene/Scenes.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "ui/Gadget.h"
 #include "ui/popups/GoToStorePopup.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

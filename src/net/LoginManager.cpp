@@ -14,7 +14,7 @@
 #include "net/ServerApiClient.h"
 #include "net/SocialNetwork.h"
 #include "profile/messages/AccountMessages.h"
-#include "ui/player/LoginSocialFailPopup.h"
+#include "ui/popups/LoginSocialFailPopup.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
@@ -139,6 +139,7 @@ bool LoginManager::CheckGoogleServiceInstalled(bool offerDeviceLogin) {
     const std::string way = L(version.empty() ? "Mes_InstallGooglePlay"_text : "Mes_UpdateGooglePlay"_text);
     Action device;
     if (offerDeviceLogin) device = {this, [this] { LoginWithDevice(); }};
+    SocialLoginTimer = -1;
     LoginSocialFailPopup::Create(L("Mes_LoginGoogleFailTryAgain"_text), openStore, device, way,
                                  offerDeviceLogin ? L("GUI_LoginDevice"_text) : "");
     return false;

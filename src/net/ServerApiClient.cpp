@@ -18,14 +18,13 @@
 #include "engine/services/Http.h"
 #include "net/GameEffects.h"
 #include "net/Send.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/AccountMessages.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
-#include "ui/screens/LoginScreen.h"
+#include "ui/views/Popups.h"
 
 // The way to the service and back. What is asked there stands in requests/.
 namespace rovane {
@@ -118,7 +117,7 @@ void ServerApiClient::Receive(const Shared<HttpRequest>& request) {
 
 /// Else only the question whether to send it again leads on.
 bool ServerApiClient::CanSignInAnew() const {
-    return !UserInfo->GID.empty() || Scenes::Find<LoginScreen>();
+    return !UserInfo->GID.empty() || ScreenManager::instance().CurrentScreen() == GAME_SCREEN::LoginScreen;
 }
 
 bool ServerApiClient::CheckTransportResult(const HttpRequest& request) {

@@ -7,10 +7,10 @@
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
-#include "net/views/Popups.h"
 #include "profile/messages/RewardMessages.h"
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/lists/Cells.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

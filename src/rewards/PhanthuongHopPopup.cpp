@@ -14,12 +14,12 @@
 #include "engine/widgets/Listener.h"
 #include "engine/widgets/Ui.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "rewards/GridPhanThuong.h"
 #include "rewards/SelectPhanThuongItem.h"
 #include "ui/ScreenManager.h"
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/show/ChestAnimation.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -144,7 +144,7 @@ static RewardList GetWaveRewards(const UserInfo& user, const MapData& map, int w
             rewards.Add(isFood ? PhanThuong::Make(LoaiPhanThuong::Food, count)
                                : PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, count, each->Name));
     }
-    return GameRulesHelper::ApplyScoutingBonus(user, rewards);
+    return GameRulesHelper::ApplyScoutingBonus(user.ListBuilding, rewards);
 }
 
 /// What the player says he has dug up, as far as it lay there.
@@ -157,7 +157,7 @@ static RewardList GetDugUp(const UserInfo& user, const MapData& map, const Rewar
         most->Count = std::min(most->Count, each->Count);
         rewards.Add(most);
     }
-    return GameRulesHelper::ApplyScoutingBonus(user, rewards);
+    return GameRulesHelper::ApplyScoutingBonus(user.ListBuilding, rewards);
 }
 
 static void WinSideMap(Account& account, const Shared<MapData>& map, const RewardList& rewards) {

@@ -6,9 +6,9 @@
 #include "data/config/VehicleCfg.h"
 #include "data/config/WeaponCfg.h"
 #include "engine/widgets/Label.h"
-#include "net/views/Popups.h"
 #include "ui/goods/BluePrintsAvatar.h"
 #include "ui/goods/WeaponAvatar.h"
+#include "ui/views/Popups.h"
 #include "workshop/VehicleSheet.h"
 #include "workshop/arms/WeaponSheet.h"
 

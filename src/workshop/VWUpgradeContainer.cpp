@@ -11,12 +11,12 @@
 #include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
 #include "engine/widgets/Label.h"
-#include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/GoToStorePopup.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/tools/Countdown.h"
+#include "ui/views/BaseMapView.h"
 #include "workshop/BusyWorkshop.h"
 
 namespace rovane {

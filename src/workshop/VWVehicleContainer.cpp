@@ -19,6 +19,7 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/goods/RequirementItem.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
@@ -223,7 +224,7 @@ void VWVehicleContainer::OnNoUpgradeClick() {
 void VWVehicleContainer::OnYesUpgradeClick() {
     if (NameLock() || OfferToFinishFirst("B_Vehicle")) return;
     const Shared<RequirementInfo> step = GameConfig::GetUpgradeRequirement(VData->Name, VData->Level);
-    if (step && !GameConfig::CheckCanAfford(step->ListComponent)) return;
+    if (step && !PlayerRules::CheckCanAfford(step->ListComponent)) return;
     const auto work = User().UpgradeVehicle(VData->ID, false);
     if (ShowRefusal(work.refusal)) return;
     AnalyticsTracker::LogUpgradeVehicle(work.item->Name, work.item->Level, VCfg->ProfileName);

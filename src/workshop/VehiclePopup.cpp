@@ -1,7 +1,7 @@
 #include "workshop/VehiclePopup.h"
 
 #include "data/player/VehicleData.h"
-#include "net/views/Popups.h"
+#include "ui/views/Popups.h"
 #include "workshop/VWVehicleContainer.h"
 
 namespace rovane {

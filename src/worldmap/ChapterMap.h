@@ -1,8 +1,8 @@
 #pragma once
 
 #include "data/player/MapData.h"
-#include "net/views/MapView.h"
 #include "ui/tools/Ticker.h"
+#include "ui/views/MapView.h"
 
 namespace rovane {
 

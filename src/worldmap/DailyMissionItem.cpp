@@ -13,9 +13,9 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -26,10 +26,11 @@
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/goods/PhanThuongItem.h"
+#include "ui/views/Popups.h"
 #include "worldmap/MapLookups.h"
 #include "worldmap/MapScreen.h"
 #include "worldmap/forays/ForayCharges.h"
@@ -141,7 +142,7 @@ void MapDetailPopup::SetPowerRecommend() {
     if (!mMapCfg) return;
     const Shared<ChapterData> chapter = m_MapData->IsMain ? FindPlayerChapter(m_Chapter) : nullptr;
     const int recommended = Truncate(mMapCfg->GetPowerRecommend(chapter ? chapter->Diff : 0));
-    const List<int> power = GameConfig::GetColumnPower(User().GetFormationList(LoaiDoiHinh::Default));
+    const List<int> power = PlayerRules::GetColumnPower(User().GetFormationList(LoaiDoiHinh::Default));
     if (power[0] + power[1] < recommended) TotalPowerRecommendlbl->color = Theme::GetColor("stop");
     TotalPowerRecommendlbl->text = std::to_string(recommended);
 }

@@ -11,11 +11,11 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/tools/SceneLoader.h"
+#include "ui/views/Popups.h"
 #include "worldmap/Highlight.h"
 #include "worldmap/MapLookups.h"
 

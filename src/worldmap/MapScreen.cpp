@@ -17,12 +17,12 @@
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
+#include "ui/views/Popups.h"
 #include "worldmap/MapDetailPopup.h"
 #include "worldmap/forays/ForayGroup.h"
 

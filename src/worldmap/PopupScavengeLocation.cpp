@@ -12,11 +12,11 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "net/ServerApiClient.h"
-#include "net/views/BaseMapView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/views/BaseMapView.h"
 #include "worldmap/MapLookups.h"
 #include "worldmap/ScavengeLocationItem.h"
 

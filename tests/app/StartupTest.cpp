@@ -11,8 +11,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/PopupList.h"
 #include "net/ServerApiClient.h"
+#include "player/SettingPopup.h"
 #include "ui/UiScene.h"
-#include "ui/player/SettingPopup.h"
 #include "ui/popups/OKPopup.h"
 
 namespace rovane {

@@ -6,11 +6,11 @@
 #include "data/player/MailData.h"
 #include "data/player/MapData.h"
 #include "data/player/WeaponData.h"
-#include "net/views/Popups.h"
+#include "player/NameAssignmentPopup.h"
+#include "player/UserLevelUpPopup.h"
 #include "profile/rules/Tutorial.h"
-#include "ui/player/NameAssignmentPopup.h"
-#include "ui/player/UserLevelUpPopup.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/views/Popups.h"
 #include "worldmap/NewChapterPopup.h"
 
 namespace rovane {

@@ -15,7 +15,7 @@
 #include "net/LoginManager.h"
 #include "net/ScriptedService.h"
 #include "profile/messages/AccountMessages.h"
-#include "ui/player/LoginSocialFailPopup.h"
+#include "ui/popups/LoginSocialFailPopup.h"
 #include "ui/popups/NetworkLoadingPopup.h"
 
 namespace rovane {

@@ -9,14 +9,14 @@
 #include "data/player/WeaponData.h"
 #include "net/ClientScene.h"
 #include "net/ScriptedService.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/MapView.h"
-#include "net/views/Popups.h"
-#include "net/views/WorkshopViews.h"
 #include "profile/messages/BattleMessages.h"
 #include "profile/messages/RewardMessages.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/tools/ColumnStage.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/MapView.h"
+#include "ui/views/Popups.h"
+#include "ui/views/WorkshopViews.h"
 
 // What replies set off, on screens that write it down.
 namespace rovane {

@@ -1,5 +1,6 @@
 #include "core/Clock.h"
 #include "profile/SignedInPlayer.h"
+#include "profile/rules/PlayerRules.h"
 
 using namespace rovane;
 
@@ -85,10 +86,10 @@ TEST_F(Economy, rewards_add_up_with_what_is_owned) {
 
 TEST_F(Economy, the_way_to_the_shop_opens_for_what_is_missing) {
     const auto Ask = [this](const char* json) {
-        const bool canAfford = GameConfig::CheckCanAfford(Json::Read<List<Shared<PhanThuong>>>(json));
+        const bool canAfford = PlayerRules::CheckCanAfford(Json::Read<List<Shared<PhanThuong>>>(json));
         return (canAfford ? "yes " : "no ") + witness.Take();
     };
-    EXPECT_TRUE(GameConfig::CheckCanAfford(nullptr));
+    EXPECT_TRUE(PlayerRules::CheckCanAfford(nullptr));
     EXPECT_EQ(Ask(R"([{"Loai": "Gem", "Count": 100}])"), "yes ");
     EXPECT_EQ(Ask(R"([{"Loai": "Gem", "Count": 101}])"), "no store NotEnoughGem\n");
     EXPECT_EQ(Ask(R"([{"Loai": "Food", "Count": 301}])"), "no store \n");

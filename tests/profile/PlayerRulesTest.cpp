@@ -1,13 +1,13 @@
-#include "data/StatsCalculator.h"
 #include "data/config/VehicleCfg.h"
 #include "profile/SignedInPlayer.h"
 #include "profile/messages/RewardMessages.h"
+#include "profile/rules/PlayerRules.h"
 
 using namespace rovane;
 
-struct PlayerRules : SignedInPlayer {};
+struct RulesOfAPlayer : SignedInPlayer {};
 
-TEST_F(PlayerRules, the_reward_of_a_vehicle_follows_its_rarity_and_level) {
+TEST_F(RulesOfAPlayer, the_reward_of_a_vehicle_follows_its_rarity_and_level) {
     config.m_vehicleCfg = Json::Read<Dict<Shared<VehicleCfg>>>(
         R"({"Van": {"Rarity": "COMMON"}, "Bus": {"Rarity": "RARE"}, "Tank": {"Rarity": "LEGEND"}})");
     const struct {
@@ -22,20 +22,20 @@ TEST_F(PlayerRules, the_reward_of_a_vehicle_follows_its_rarity_and_level) {
         VehicleData vehicle(each.name);
         vehicle.Level = each.level;
         std::string rewards;
-        const Shared<HTTPPhanThuongResponse> reply = config.MakeVehicleRewardReply(vehicle);
+        const Shared<HTTPPhanThuongResponse> reply = PlayerRules::MakeVehicleRewardReply(vehicle);
         for (const auto& reward : reply->PhanThuongList)
             rewards += reward->Name + std::to_string(reward->Count) + " ";
         EXPECT_EQ(rewards, each.rewards);
     }
 }
 
-TEST_F(PlayerRules, the_column_and_chapter_of_who_is_signed_in_count) {
+TEST_F(RulesOfAPlayer, the_column_and_chapter_of_who_is_signed_in_count) {
     const auto spare = User().CreateCraftingVehicle("Van", 1, 0);
     spare->ID = "v3";
     spare->Level = 1;
     User().ListVehicle.Insert(0, spare);
-    EXPECT_GT(GameConfig::CompareVehicles(spare, User().ListVehicle[1]), 0);
-    EXPECT_EQ(MapBattleData("Road").currChapter, "Chapter2");
+    EXPECT_GT(PlayerRules::CompareVehicles(spare, User().ListVehicle[1]), 0);
+    EXPECT_EQ(PlayerRules::FindBattle("Road")->currChapter, "Chapter2");
 
     // The van strengthens the crew that sits in it.
     const Shared<WeaponData> sword = User().ListWeapon[0];

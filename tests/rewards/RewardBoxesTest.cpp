@@ -2,8 +2,8 @@
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Listener.h"
 #include "net/OnlineGame.h"
-#include "net/views/Popups.h"
 #include "rewards/PhanthuongHopPopup.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

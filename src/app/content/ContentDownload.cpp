@@ -3,6 +3,7 @@
 #include "app/BaseManager.h"
 #include "app/RemoteKeys.h"
 #include "app/ScreenSound.h"
+#include "app/StartScreen.h"
 #include "app/bundles/AssetBundleManager.h"
 #include "app/content/Localization.h"
 #include "core/CodeName.h"
@@ -20,7 +21,6 @@
 #include "ui/ScreenManager.h"
 #include "ui/popups/ComeBackLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
-#include "ui/screens/StartScreen.h"
 #include "ui/show/LoadingRoad.h"
 #include "ui/tools/ColumnStage.h"
 

@@ -17,10 +17,10 @@
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
 #include "engine/widgets/Label.h"
-#include "net/views/WorkshopViews.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/show/GUIFollow3D.h"
+#include "ui/views/WorkshopViews.h"
 #include "worldmap/HutPanels.h"
 
 namespace rovane {

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "net/views/FilledScreen.h"
 #include "ui/tools/SectionWatch.h"
+#include "ui/views/FilledScreen.h"
 
 namespace rovane {
 

@@ -10,9 +10,9 @@
 #include "data/config/ChapterCfg.h"
 #include "data/config/OtherConfig.h"
 #include "engine/widgets/Label.h"
-#include "net/views/Popups.h"
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/lists/Cells.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -7,8 +7,8 @@
 #include "engine/tweens/TweenNumber.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
+#include "player/SettingPopup.h"
 #include "profile/UserInfo.h"
-#include "ui/player/SettingPopup.h"
 #include "ui/tools/OpenShop.h"
 
 namespace rovane {

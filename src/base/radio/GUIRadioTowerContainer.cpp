@@ -5,7 +5,7 @@
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "engine/widgets/Label.h"
-#include "net/views/BaseMapView.h"
+#include "ui/views/BaseMapView.h"
 
 namespace rovane {
 

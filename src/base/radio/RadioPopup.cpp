@@ -19,12 +19,12 @@
 #include "engine/widgets/Label.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/YesNoPopup.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

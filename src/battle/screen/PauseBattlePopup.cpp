@@ -6,9 +6,9 @@
 #include "data/config/TutorialData.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
+#include "player/SettingPopup.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "ui/player/SettingPopup.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/tools/TimeManager.h"
 

@@ -14,11 +14,11 @@
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
 #include "net/ServerApiClient.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/Popups.h"
 #include "profile/messages/BattleMessages.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/show/ModelHolder.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -38,8 +38,6 @@ struct MapData {
 /// What the battle that starts next needs to know.
 struct MapBattleData {
     MapBattleData() = default;
-    /// A map by its name, in the chapter that the player has reached. In profile/rules/PlayerRules.cpp.
-    explicit MapBattleData(const std::string& mapName);
     MapBattleData(const std::string& chapter, const Shared<MapData>& map,
                   const List<Shared<PhanThuong>>& loot)
         : currChapter(chapter), mapData(map), listPhanThuong(loot) {}

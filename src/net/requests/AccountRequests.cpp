@@ -10,12 +10,11 @@
 #include "net/AnalyticsTracker.h"
 #include "net/LoginManager.h"
 #include "net/Send.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/FilledScreen.h"
-#include "ui/player/NameAssignmentPopup.h"
-#include "ui/player/SettingPopup.h"
 #include "ui/popups/ComeBackLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/FilledScreen.h"
+#include "ui/views/Popups.h"
 
 // Start, login and account.
 namespace rovane {
@@ -84,7 +83,7 @@ void Replies::Login(Client& client, const HTTPLoginResponse& reply) {
     AnalyticsTracker::SetUserId(user.GID);
     AnalyticsTracker::LogLogin();
     LogRetention(client);
-    if (SettingPopup::instance) SettingPopup::instance->Set();  // the account has been linked there
+    Popups::RefreshSettings();  // the account has been linked there
     BaseManager::Instance()->OnUserInfoLoaded();
 }
 
@@ -123,7 +122,7 @@ void ServerApiClient::AssignName(const std::string& name) {
 }
 
 void Replies::AssignName(Client&, const HTTPResponseBase&) {
-    NameAssignmentPopup::DestroyPopup();
+    Popups::CloseNameQuestion();
     if (const Ref<BaseMapView> base = BaseMapView::Find()) base->CheckOnActiveScreen();
 }
 

@@ -10,11 +10,11 @@
 #include "net/AnalyticsTracker.h"
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/MapView.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/rules/Tutorial.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/MapView.h"
+#include "ui/views/Popups.h"
 
 // Home base, farm and radio tower.
 namespace rovane {

@@ -8,11 +8,12 @@
 #include "net/AnalyticsTracker.h"
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/FilledScreen.h"
-#include "net/views/Popups.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/tools/ColumnStage.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/FilledScreen.h"
+#include "ui/views/Popups.h"
 
 // Missions, battles and the arena.
 namespace rovane {
@@ -159,7 +160,7 @@ void Replies::FindMatchPvP(Client&, const HTTPFindMatchPvPResponse& reply) {
     const auto match = New<HTTPFindMatchPvPResponse>(reply);
     app->SetPvPMatch(match);
     app->SetPlayMode(EPlayMode::NewPvP);
-    app->mapBattleData = New<MapBattleData>(reply.MapName);
+    app->mapBattleData = PlayerRules::FindBattle(reply.MapName);
     Popups::FoundOpponent(match);
 }
 

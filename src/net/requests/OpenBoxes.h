@@ -1,9 +1,9 @@
 #pragma once
 
 #include "data/player/GamerData.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

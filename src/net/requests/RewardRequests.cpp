@@ -1,16 +1,16 @@
 #include "core/Numbers.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
-#include "data/StatsCalculator.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "net/AnalyticsTracker.h"
 #include "net/Send.h"
 #include "net/requests/OpenBoxes.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/FilledScreen.h"
-#include "net/views/MapView.h"
-#include "net/views/Popups.h"
+#include "profile/rules/PlayerRules.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/FilledScreen.h"
+#include "ui/views/MapView.h"
+#include "ui/views/Popups.h"
 
 // Shop, boxes, inventory, mail and missions of the day.
 namespace rovane {

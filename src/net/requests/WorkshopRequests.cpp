@@ -7,10 +7,10 @@
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "net/requests/OpenBoxes.h"
-#include "net/views/Popups.h"
-#include "net/views/WorkshopViews.h"
 #include "profile/Session.h"
 #include "profile/rules/Tutorial.h"
+#include "ui/views/Popups.h"
+#include "ui/views/WorkshopViews.h"
 
 // Weapon and vehicle workshop.
 namespace rovane {

@@ -8,8 +8,8 @@
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "net/requests/OpenBoxes.h"
-#include "net/views/MapView.h"
-#include "net/views/Popups.h"
+#include "ui/views/MapView.h"
+#include "ui/views/Popups.h"
 
 // World map, forays and scavenging.
 namespace rovane {

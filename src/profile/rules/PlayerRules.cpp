@@ -1,8 +1,8 @@
+#include "profile/rules/PlayerRules.h"
+
 #include "core/Host.h"
 #include "data/GameConfig.h"
-#include "data/GameRulesHelper.h"
 #include "data/PhanThuong.h"
-#include "data/StatsCalculator.h"
 #include "data/config/VehicleCfg.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
@@ -12,11 +12,10 @@
 #include "profile/UserInfo.h"
 #include "profile/messages/RewardMessages.h"
 
-// Rules that are declared with the data, but need the player or the messages.
 namespace rovane {
 
-Shared<HTTPPhanThuongResponse> GameConfig::MakeVehicleRewardReply(const VehicleData& vehicle) const {
-    const Shared<VehicleCfg> cfg = m_vehicleCfg.Find(vehicle.Name);
+Shared<HTTPPhanThuongResponse> PlayerRules::MakeVehicleRewardReply(const VehicleData& vehicle) {
+    const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(vehicle.Name);
     std::string item = "VP_CaChua";
     if (cfg && cfg->Rarity == RarityType::COMMON) item = "VP_CaRot";
     if (cfg && cfg->Rarity == RarityType::EPIC) item = "VP_Chuoi";
@@ -28,9 +27,7 @@ Shared<HTTPPhanThuongResponse> GameConfig::MakeVehicleRewardReply(const VehicleD
     return reply;
 }
 
-// --- Of who is signed in
-
-bool GameConfig::CheckCanAfford(const List<Shared<PhanThuong>>& cost) {
+bool PlayerRules::CheckCanAfford(const List<Shared<PhanThuong>>& cost) {
     const UserInfo& user = User();
     const bool hasResources = user.CheckEnoughResources(cost).empty();
     if (!cost || (hasResources && user.CheckEnoughItems(cost).empty())) return true;
@@ -40,25 +37,23 @@ bool GameConfig::CheckCanAfford(const List<Shared<PhanThuong>>& cost) {
     return false;
 }
 
-List<int> GameConfig::GetColumnPower(const Column& column) {
-    return GetColumnPower(column, User().ListVehicle, User().ListWeapon);
+List<int> PlayerRules::GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column) {
+    return GameConfig::GetColumnPower(column, User().ListVehicle, User().ListWeapon);
 }
 
-int GameConfig::CompareVehicles(const Vehicle& a, const Vehicle& b) {
-    return CompareVehicles(a, b, User().GetDefaultFormation());
+int PlayerRules::CompareVehicles(const Shared<VehicleData>& a, const Shared<VehicleData>& b) {
+    return GameConfig::CompareVehicles(a, b, User().GetDefaultFormation());
 }
 
-MapBattleData::MapBattleData(const std::string& mapName) : mapData(New<MapData>()) {
-    mapData->CodeName = mapName;
-    if (const Shared<ChapterData> chapter = User().GetCurrentChapter()) currChapter = chapter->Name;
+Shared<MapBattleData> PlayerRules::FindBattle(const std::string& mapName) {
+    const auto battle = New<MapBattleData>();
+    battle->mapData = New<MapData>();
+    battle->mapData->CodeName = mapName;
+    if (const Shared<ChapterData> chapter = User().GetCurrentChapter()) battle->currChapter = chapter->Name;
+    return battle;
 }
 
 // --- Of a player
-
-List<Shared<PhanThuong>> GameRulesHelper::ApplyScoutingBonus(const UserInfo& user,
-                                                             const List<Shared<PhanThuong>>& rewards) {
-    return ApplyScoutingBonus(user.ListBuilding, rewards);
-}
 
 StatsCalculator::Lines StatsCalculator::GetAttributeLinesForWeapon(UserInfo& user,
                                                                    const std::string& weaponId) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/views/FilledScreen.h"
+#include "ui/views/FilledScreen.h"
 
 namespace rovane {
 

@@ -9,9 +9,9 @@
 #include "data/player/PVPSeasonData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/views/Popups.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -17,7 +17,6 @@
 #include "engine/widgets/Sprite.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
@@ -26,6 +25,7 @@
 #include "ui/popups/YesNoPopup.h"
 #include "ui/show/ModelHolder.h"
 #include "ui/tools/SentText.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -19,13 +19,13 @@
 #include "engine/widgets/Toggle.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/ItemAvatarPopup.h"
 #include "ui/lists/Pages.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/Enums.h"
-#include "net/views/FilledScreen.h"
+#include "ui/views/FilledScreen.h"
 
 namespace rovane {
 

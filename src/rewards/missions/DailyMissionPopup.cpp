@@ -19,7 +19,6 @@
 #include "formation/SelectWeaponPopup.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/missions/DailyMissionProcessItem.h"
@@ -27,6 +26,7 @@
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -4,11 +4,11 @@
 #include "data/GameConfig.h"
 #include "data/config/RuongConfig.h"
 #include "engine/widgets/Label.h"
-#include "net/views/Popups.h"
 #include "rewards/shop/ChestView.h"
 #include "rewards/shop/PTShopItem.h"
 #include "rewards/shop/ShopItemPopup.h"
 #include "ui/lists/Cells.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

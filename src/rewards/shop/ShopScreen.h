@@ -3,7 +3,7 @@
 #include "core/DateTime.h"
 #include "core/List.h"
 #include "data/config/ShopConfig.h"
-#include "net/views/FilledScreen.h"
+#include "ui/views/FilledScreen.h"
 
 namespace rovane {
 

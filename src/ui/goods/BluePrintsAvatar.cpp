@@ -8,10 +8,10 @@
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/views/Popups.h"
 #include "ui/goods/RarityFrame.h"
 #include "ui/goods/Tints.h"
 #include "ui/goods/WeaponAvatar.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

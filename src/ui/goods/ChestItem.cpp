@@ -6,9 +6,9 @@
 #include "data/config/RuongConfig.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/views/Popups.h"
 #include "ui/goods/ItemAvatarPopup.h"
 #include "ui/goods/RarityFrame.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -9,13 +9,13 @@
 #include "data/player/GamerData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
 #include "ui/goods/ItemAvatarPopup.h"
 #include "ui/goods/ResourceIcon.h"
 #include "ui/goods/Tints.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -10,8 +10,8 @@
 #include "data/player/VehicleData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/views/Popups.h"
 #include "ui/goods/RarityFrame.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

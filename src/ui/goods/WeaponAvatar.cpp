@@ -8,11 +8,11 @@
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/RarityFrame.h"
 #include "ui/goods/Tints.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -7,10 +7,10 @@
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/PhanThuongItem.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -1,7 +1,7 @@
 #include "ui/show/BuildingModels.h"
 
-#include "app/BaseManager.h"
 #include "core/Format.h"
+#include "ui/tools/SceneLoader.h"
 
 namespace rovane {
 
@@ -12,7 +12,7 @@ std::string GetBuildingModelName(const std::string& name, int level) {
 Ref<Object> LoadBuildingModel(const std::string& name, int level) {
     for (; level > 0; --level) {
         const std::string path = "Prefabs/BaseMap/Model/" + GetBuildingModelName(name, level);
-        if (const Ref<Object> original = BaseManager::Instance()->LoadAsset<Object>(path))
+        if (const Ref<Object> original = SceneLoader::Instance()->LoadTemplate(path))
             return Instantiate(original);
     }
     return nullptr;
@@ -36,7 +36,7 @@ void ShowBuildingModel(Ref<Object>& model, const Ref<Object>& root, const std::s
 
 void ShowGround(Ref<Object>& ground, const Ref<Object>& root, Vec3 place, float scale) {
     if (ground) return;
-    const Ref<Object> original = BaseManager::Instance()->LoadAsset<Object>("Prefabs/BaseMap/Ground_Vehicle");
+    const Ref<Object> original = SceneLoader::Instance()->LoadTemplate("Prefabs/BaseMap/Ground_Vehicle");
     if (!original) return;
     ground = Instantiate(original, root);
     ground->SetLayer(root->GetLayer(), true);

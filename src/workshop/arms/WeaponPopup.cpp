@@ -14,16 +14,17 @@
 #include "engine/widgets/Slider.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
-#include "net/views/WorkshopViews.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/goods/RequirementItem.h"
 #include "ui/goods/WeaponAvatar.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/tools/Countdown.h"
+#include "ui/views/Popups.h"
+#include "ui/views/WorkshopViews.h"
 #include "workshop/BusyWorkshop.h"
 #include "workshop/arms/WeaponSheet.h"
 
@@ -188,7 +189,7 @@ void WeaponPopup::ConfirmOnClick() {
     if (const std::string lock = requirement ? FindLock(*requirement) : ""; !lock.empty())
         return MessagePopup::Create(lock);
     if (OfferToFinishFirst(workshop->Name)) return;
-    if (requirement && !GameConfig::CheckCanAfford(requirement->ListComponent)) return;
+    if (requirement && !PlayerRules::CheckCanAfford(requirement->ListComponent)) return;
 
     const auto work = User().UpgradeWeapon(mWeaponSelected->WeaponID, false);
     if (ShowRefusal(work.refusal)) return;

@@ -14,6 +14,7 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/goods/BluePrintsAvatar.h"
 #include "ui/goods/VehicleAvatar.h"
 #include "ui/popups/MessagePopup.h"
@@ -70,7 +71,7 @@ void VWCraftVehicleItem::OnCraftBtnClick() {
     if (OfferToFinishFirst("B_Vehicle")) return;
     const BlueprintData& plan = *mData->BluePrintData;
     const auto need = Single<GameConfig>().GetCraftRequirement(plan.Name, plan.Level, plan.BaseLevel);
-    if (!need || GameConfig::CheckCanAfford(need->ListComponent)) Row->ShowCraftBtn(true);
+    if (!need || PlayerRules::CheckCanAfford(need->ListComponent)) Row->ShowCraftBtn(true);
 }
 
 void VWCraftVehicleItem::OnYesCraftClick() {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "net/views/WorkshopViews.h"
 #include "ui/tools/SectionWatch.h"
+#include "ui/views/WorkshopViews.h"
 
 namespace rovane {
 

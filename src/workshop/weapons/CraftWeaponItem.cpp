@@ -14,6 +14,7 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/goods/BluePrintsAvatar.h"
 #include "ui/goods/PowerBadge.h"
 #include "ui/goods/WeaponAvatar.h"
@@ -88,7 +89,7 @@ void CraftWeaponItem::OnFrame() {
 
 void CraftWeaponItem::craftBtnClick() {
     if (OfferToFinishFirst("B_WeaponWorkshop")) return;
-    if (GameConfig::CheckCanAfford(mCraftData->RequirementInfo->ListComponent)) Row->ShowCraftBtn(true);
+    if (PlayerRules::CheckCanAfford(mCraftData->RequirementInfo->ListComponent)) Row->ShowCraftBtn(true);
 }
 
 void CraftWeaponItem::yesBtnClick() {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "net/views/WorkshopViews.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/SortType.h"
 #include "ui/tools/SectionWatch.h"
+#include "ui/views/WorkshopViews.h"
 
 namespace rovane {
 

@@ -14,10 +14,10 @@
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/ScreenManager.h"
+#include "ui/views/Popups.h"
 #include "worldmap/forays/AreaItem.h"
 #include "worldmap/forays/ForayCharges.h"
 

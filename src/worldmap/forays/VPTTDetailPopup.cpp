@@ -9,13 +9,13 @@
 #include "data/player/MapScavengeData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "net/views/MapView.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/ItemAvatar.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/views/MapView.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -14,13 +14,13 @@
 #include "engine/widgets/Listener.h"
 #include "engine/widgets/Sprite.h"
 #include "net/ServerApiClient.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "rewards/SelectPhanThuongItem.h"
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/lists/Cells.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/views/Popups.h"
 #include "worldmap/MapLookups.h"
 
 namespace rovane {

@@ -10,7 +10,7 @@
 #include "engine/camera/TestFingers.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/widgets/Label.h"
-#include "ui/tutorial/TutorialPopup.h"
+#include "player/tutorial/TutorialPopup.h"
 
 namespace rovane {
 namespace {

@@ -1,6 +1,6 @@
 #include "battle/scripting/mission/TutorialHelper.h"
 
-#include "ui/tutorial/TutorialPopup.h"
+#include "player/tutorial/TutorialPopup.h"
 
 namespace rovane {
 

@@ -1,4 +1,4 @@
-#include "ui/player/VoteAppPopup.h"
+#include "player/VoteAppPopup.h"
 
 #include <algorithm>
 
@@ -16,11 +16,11 @@
 #include "engine/widgets/Sprite.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/Popups.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -1,10 +1,10 @@
-#include "ui/player/BanPopup.h"
+#include "ui/popups/BanPopup.h"
 
 #include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/services/Device.h"
 #include "engine/widgets/Label.h"
-#include "net/views/Popups.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

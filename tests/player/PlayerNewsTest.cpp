@@ -2,8 +2,8 @@
 #include "core/Texts.h"
 #include "net/ClientScene.h"
 #include "net/ScriptedService.h"
-#include "ui/player/BanPopup.h"
-#include "ui/player/UserLevelUpPopup.h"
+#include "player/UserLevelUpPopup.h"
+#include "ui/popups/BanPopup.h"
 
 namespace rovane {
 

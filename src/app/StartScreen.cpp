@@ -1,4 +1,4 @@
-#include "ui/screens/StartScreen.h"
+#include "app/StartScreen.h"
 
 #include "engine/services/Device.h"
 #include "engine/widgets/Label.h"

@@ -1,4 +1,4 @@
-#include "ui/tutorial/TweenCenterSprite.h"
+#include "player/tutorial/TweenCenterSprite.h"
 
 #include "engine/widgets/HoleMask.h"
 

@@ -7,13 +7,13 @@
 #include "engine/services/RemoteConfig.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/HoleMask.h"
-#include "net/views/Popups.h"
+#include "player/tutorial/DragTipItem.h"
+#include "player/tutorial/TutorialPopup.h"
 #include "profile/Session.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/show/GUIFollow3D.h"
-#include "ui/tutorial/DragTipItem.h"
-#include "ui/tutorial/TutorialPopup.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

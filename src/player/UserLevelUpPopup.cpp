@@ -1,4 +1,4 @@
-#include "ui/player/UserLevelUpPopup.h"
+#include "player/UserLevelUpPopup.h"
 
 #include "core/Format.h"
 #include "core/Host.h"
@@ -6,9 +6,9 @@
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"
 #include "net/AnalyticsTracker.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/Popups.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -1,4 +1,4 @@
-#include "ui/tutorial/TutTalkingItem.h"
+#include "player/tutorial/TutTalkingItem.h"
 
 #include "app/ScreenSound.h"
 #include "core/CodeName.h"

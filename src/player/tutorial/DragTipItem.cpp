@@ -1,11 +1,11 @@
-#include "ui/tutorial/DragTipItem.h"
+#include "player/tutorial/DragTipItem.h"
 
 #include "core/Log.h"
 #include "engine/widgets/Control.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Ui.h"
-#include "ui/tutorial/TutorialPopup.h"
+#include "player/tutorial/TutorialPopup.h"
 
 namespace rovane {
 

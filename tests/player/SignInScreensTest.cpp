@@ -8,9 +8,9 @@
 #include "engine/widgets/Slider.h"
 #include "net/ClientScene.h"
 #include "net/ScriptedService.h"
+#include "player/NameAssignmentPopup.h"
+#include "player/SettingPopup.h"
 #include "profile/messages/AccountMessages.h"
-#include "ui/player/NameAssignmentPopup.h"
-#include "ui/player/SettingPopup.h"
 #include "ui/popups/LoadScenePopup.h"
 
 namespace rovane {

@@ -1,9 +1,8 @@
-#include "ui/player/LoginSocialFailPopup.h"
+#include "ui/popups/LoginSocialFailPopup.h"
 
 #include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
-#include "net/LoginManager.h"
 
 namespace rovane {
 
@@ -16,7 +15,6 @@ void LoginSocialFailPopup::Create(const std::string& message, const Action& yesA
     popup->lblNo->text = noLabel.empty() ? L("GUI_No"_text) : noLabel;
     popup->yesAction = yesAction;
     popup->noAction = noAction;
-    if (const Ref<LoginManager> manager = LoginManager::Instance()) manager->SocialLoginTimer = -1;
 }
 
 // The action may open the next such popup.

@@ -1,4 +1,4 @@
-#include "ui/screens/LoginScreen.h"
+#include "player/LoginScreen.h"
 
 #include <regex>
 

@@ -1,4 +1,4 @@
-#include "ui/tutorial/TutorialPopup.h"
+#include "player/tutorial/TutorialPopup.h"
 
 #include "app/RemoteKeys.h"
 #include "core/CodeName.h"
@@ -20,8 +20,10 @@
 #include "engine/widgets/Ui.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
-#include "net/views/BaseMapView.h"
-#include "net/views/Popups.h"
+#include "player/tutorial/DragTipItem.h"
+#include "player/tutorial/TipLabelItem.h"
+#include "player/tutorial/TutTalkingItem.h"
+#include "player/tutorial/TweenCenterSprite.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/GoToStorePopup.h"
@@ -29,10 +31,8 @@
 #include "ui/popups/PopupManager.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/show/ScreenPlace.h"
-#include "ui/tutorial/DragTipItem.h"
-#include "ui/tutorial/TipLabelItem.h"
-#include "ui/tutorial/TutTalkingItem.h"
-#include "ui/tutorial/TweenCenterSprite.h"
+#include "ui/views/BaseMapView.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 

@@ -3,7 +3,7 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
 #include "net/OnlineGame.h"
-#include "ui/player/VoteAppPopup.h"
+#include "player/VoteAppPopup.h"
 
 namespace rovane {
 namespace {

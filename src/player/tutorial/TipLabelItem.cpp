@@ -1,4 +1,4 @@
-#include "ui/tutorial/TipLabelItem.h"
+#include "player/tutorial/TipLabelItem.h"
 
 #include "core/Texts.h"
 #include "engine/scene/Scenes.h"

@@ -1,4 +1,4 @@
-#include "ui/player/NameAssignmentPopup.h"
+#include "player/NameAssignmentPopup.h"
 
 #include "core/Saved.h"
 #include "core/Texts.h"
@@ -6,6 +6,7 @@
 #include "engine/widgets/InputField.h"
 #include "net/ServerApiClient.h"
 #include "ui/popups/OKPopup.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 
@@ -29,5 +30,6 @@ void NameAssignmentPopup::Describe(Class<NameAssignmentPopup>& c) {
     METHOD(OnOkBtnClick);
 }
 COMPONENT(NameAssignmentPopup);
+ANSWERS(CloseNameQuestion, &NameAssignmentPopup::DestroyPopup);
 
 }  // namespace rovane

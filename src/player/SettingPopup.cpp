@@ -1,4 +1,4 @@
-#include "ui/player/SettingPopup.h"
+#include "player/SettingPopup.h"
 
 #include "app/BaseManager.h"
 #include "app/SoundManager.h"
@@ -17,8 +17,9 @@
 #include "engine/widgets/Toggle.h"
 #include "net/LoginManager.h"
 #include "ui/ScreenManager.h"
-#include "ui/player/TOSPopup.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/popups/TOSPopup.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 
@@ -202,5 +203,10 @@ void SettingPopup::Describe(Class<SettingPopup>& c) {
     METHOD(OnFullResBtnClick);
 }
 COMPONENT(SettingPopup);
+
+static void RefreshWhenOpen() {
+    if (SettingPopup::instance) SettingPopup::instance->Set();
+}
+ANSWERS(RefreshSettings, &RefreshWhenOpen);
 
 }  // namespace rovane

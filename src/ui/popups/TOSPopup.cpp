@@ -1,8 +1,7 @@
-#include "ui/player/TOSPopup.h"
+#include "ui/popups/TOSPopup.h"
 
 #include <sstream>
 
-#include "app/BaseManager.h"
 #include "core/CodeName.h"
 #include "core/Saved.h"
 #include "core/TextTools.h"
@@ -15,10 +14,10 @@
 
 namespace rovane {
 
-void TOSPopup::Create(bool readOnly) {
+void TOSPopup::Create(bool readOnly, const Action& onAccepted) {
     const Ref<TOSPopup> popup = Open({.isAlwaysOnTop = true});
     if (!popup) return;
-    popup->isReadOnly = readOnly;
+    popup->onAccepted = onAccepted;
     popup->togleCheck->Set(readOnly, true);
     popup->togleCheck->isInteractable = !readOnly;
     popup->Run(popup->ShowText());
@@ -47,7 +46,7 @@ Routine TOSPopup::ShowText() {
 
 void TOSPopup::OnBackBtnClick() {
     Saved::SetInt("ReadTOS", 1);
-    if (!isReadOnly) BaseManager::Instance()->ContinueToLogin();
+    onAccepted.Run();
     Close();
 }
 

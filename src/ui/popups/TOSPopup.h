@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/popups/SinglePopup.h"
+#include "ui/tools/Action.h"
 
 namespace rovane {
 
@@ -10,9 +11,10 @@ class Toggle;
 /// The terms of service. A new player must accept them before he signs in; later they can only be read.
 class TOSPopup final : public SinglePopup<TOSPopup> {
 public:
-    static void Create(bool readOnly);
+    /// `onAccepted`: what comes after them.
+    static void Create(bool readOnly, const Action& onAccepted = {});
 
-    void OnBackBtnClick() override;  // accepts, and leads on to the login
+    void OnBackBtnClick() override;  // accepts
     void OnDisagreeBtnClick();
 
     static void Describe(Class<TOSPopup>& c);
@@ -22,7 +24,7 @@ private:
 
     Ref<Toggle> togleCheck;
     Ref<TextList> lblTextList;
-    bool isReadOnly = false;
+    Action onAccepted;
 };
 
 }  // namespace rovane
