@@ -53,7 +53,12 @@ BaseManager::~BaseManager() = default;
 
 Ref<BaseManager> BaseManager::Instance() {
     if (const Ref<BaseManager> found = Scenes::Find<BaseManager>()) return found;
-    return NewObject("BaseManager")->Add<BaseManager>();
+    // Only the first scene starts the game. Whoever shows something alone has one with nothing to do.
+    const Ref<Object> object = NewTemplate("BaseManager");
+    const Ref<BaseManager> made = object->Add<BaseManager>();
+    made->skipStartup = made->startupComplete = true;
+    Awaken({object});
+    return made;
 }
 
 void BaseManager::OnCreate() {

@@ -28,7 +28,7 @@ struct MapData;
 /// the login, hands scenes and assets out of the packs, and keeps what one scene leaves for the next.
 class BaseManager final : public SceneLoader {
 public:
-    static Ref<BaseManager> Instance();  // made on first use
+    static Ref<BaseManager> Instance();  // always there
 
     // --- What screens leave for the battle, and the battle for the screens after it.
     Shared<MapBattleData> mapBattleData;  // of the coming or running battle; never none

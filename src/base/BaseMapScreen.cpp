@@ -42,10 +42,6 @@
 
 namespace rovane {
 
-Ref<BaseMapScreen> BaseMapScreen::Instance() {
-    return ScreenManager::Find<BaseMapScreen>(GAME_SCREEN::BaseMapScreen, true);
-}
-
 Ref<BaseMapControler> BaseMapScreen::BMControler() {
     return BaseMapControler::Instance();
 }

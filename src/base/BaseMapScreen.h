@@ -22,7 +22,7 @@ class BaseMapScreen final : public BaseMapView {
 public:
     static constexpr int TileSize = 3;  // metres
 
-    static Ref<BaseMapScreen> Instance();  // loads it; none without a template
+    static Ref<BaseMapScreen> Instance() { return ScreenManager::Find<BaseMapScreen>(); }
     static Ref<BaseMapControler> BMControler();
     Ref<Camera> GetCam3D() const;
 

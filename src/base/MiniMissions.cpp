@@ -48,7 +48,8 @@ Routine BaseMapControler::LoadMiniMissionRoutine(std::string scene) {
         return !battle || battle->GetLoadingProgress() >= 1;
     });
     IsMiniSceneBusy = false;
-    if (GameManager::Instance()) BaseMapScreen::Instance()->ReadyMiniBattle();
+    const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
+    if (hub && GameManager::Instance()) hub->ReadyMiniBattle();
 }
 
 Routine BaseMapControler::UnloadMiniSceneRoutine() {

@@ -21,6 +21,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/AccountMessages.h"
+#include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
@@ -117,7 +118,8 @@ void ServerApiClient::Receive(const Shared<HttpRequest>& request) {
 
 /// Else only the question whether to send it again leads on.
 bool ServerApiClient::CanSignInAnew() const {
-    return !UserInfo->GID.empty() || ScreenManager::instance().CurrentScreen() == GAME_SCREEN::LoginScreen;
+    const Ref<GameScreen> screen = ScreenManager::Find<GameScreen>(GAME_SCREEN::LoginScreen);
+    return !UserInfo->GID.empty() || (screen && screen->IsActiveAndEnabled());
 }
 
 bool ServerApiClient::CheckTransportResult(const HttpRequest& request) {

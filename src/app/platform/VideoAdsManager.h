@@ -9,7 +9,7 @@ namespace rovane {
 class VideoAdsManager final : public Component {
 public:
     static constexpr const char* rewardVideo = "rewardedVideo";  // the placement that all ask for
-    static Ref<VideoAdsManager> Instance();                      // made on first use
+    static Ref<VideoAdsManager> Instance();                      // always there
 
     bool CanShowVideo(const std::string& placement = rewardVideo) const;
     /// `onFinished`: the reward, for a video watched to its end. Nothing happens when there is none.

@@ -18,7 +18,7 @@ public:
 /// its packs. This one, which serves where there is no application object, knows the built-in content.
 class SceneLoader : public Component {
 public:
-    static Ref<SceneLoader> Instance();  // made on first use unless there is one
+    static Ref<SceneLoader> Instance();  // always there
 
     virtual Shared<SceneLoadRequest> LoadScene(const std::string& sceneName, bool additive);
     virtual int GetSceneLoadPercent() const;  // of the scene that was last asked for

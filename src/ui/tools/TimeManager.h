@@ -7,7 +7,7 @@ namespace rovane {
 /// Stops and starts the game's time. Whoever waits for a finger meanwhile counts unscaled time.
 class TimeManager final : public Component {
 public:
-    static Ref<TimeManager> Instance();             // made on first use
+    static Ref<TimeManager> Instance();             // always there
     static Ref<TimeManager> GetInstanceIfExists();  // or none
 
     void Pause();   // time stands still, and the screen may sleep
