@@ -68,13 +68,15 @@ const SoundGroup soundGroups[] = {
     {"Danger",
      1.2f,
      2,
-     {"Dog_Bark", "Bull_Snort", "Rat_Squeak", "Blowout_Gurgle"}},  // heard above the groans
+     {"Dog_Bark", "Bull_Snort", "Rat_Squeak", "Blowout_Gurgle", "Truck_Horn"}},  // heard above the groans
     {"Claw", 0.4f, 2, {"Zombie_Claw", "Dog_Bite", "Leaker_Spit"}},
     {"Warning", 0.4f, 2, {"Blowout_Swell"}},
     {"ZombieDeath", 0.3f, 3, {"Zombie_Die1", "Zombie_Die2", "Dog_Die"}},
     {"Heavy", 0.8f, 2, {"Tank_Roar", "Tank_Smash", "Tank_Die"}},
-    {"Hurt", 0.8f, 2, {"Soldier_Hurt1", "Soldier_Hurt2"}},
+    {"Hurt", 1.5f, 1, {"Soldier_Hurt1", "Soldier_Hurt2"}},
+    {"GangHurt", 1.5f, 1, {"Gang_Hurt"}},
     {"Loss", 1, 2, {"Soldier_Die", "Vehicle_Die"}},
+    {"GangLoss", 0.5f, 2, {"Gang_Die", "Truck_Die"}},
     {"Blast", 0.25f, 3, {"Explosion", "Fire", "Fire_Start"}},
     {"Vehicle", 0.5f, 2, {"Engine_Start", "Engine_Run", "Horn1", "Horn2", "Ram"}},
     {"Signal", 1, 2, {"Bell", "Horn_Alarm", "Alarm_Clock"}},

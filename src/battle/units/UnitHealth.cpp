@@ -179,8 +179,9 @@ void UnitHealth::PlayImpactEffects(const Ref<UnitBase>& attacker) {
     if (!myUnit || !myUnit->unitVisual || !ShouldShowHpBar(false)) return;
     const UnitVisual& visual = *myUnit->unitVisual;
     myUnit->unitVisual->Flash();
-    if (SoundManager::instance && !visual.SFX_Impacts.IsEmpty())
-        SoundManager::instance->PlayLimited(GameRulesHelper::GetRandom(visual.SFX_Impacts), audioSource);
+    const List<std::string>& cries = SFX_Impacts.IsEmpty() ? visual.SFX_Impacts : SFX_Impacts;
+    if (SoundManager::instance && !cries.IsEmpty())
+        SoundManager::instance->PlayLimited(GameRulesHelper::GetRandom(cries), audioSource);
     const auto* const zombie = dynamic_cast<const ZombieBase*>(attacker.Get());
     const bool isSpatOnShield = myUnit->IsSoldierOrAllied() && myUnit->unitWeapon &&
                                 myUnit->unitWeapon->GetWeaponType() == WeaponType::SHIELD && zombie &&
@@ -201,7 +202,10 @@ void UnitHealth::Die() {
     if (ownBar) ObjectPoolManager::Despawn(&ownBar->GetObject());
     ownBar = nullptr;
     if (ShadowBlob) ShadowBlob->SetActive(false);
-    if (SoundManager::instance && myUnit->unitVisual && !myUnit->unitVisual->SFX_Die.IsEmpty()) {
+    const List<std::string> cries = !SFX_Die.IsEmpty()   ? SFX_Die
+                                    : myUnit->unitVisual ? myUnit->unitVisual->SFX_Die
+                                                         : List<std::string>();
+    if (SoundManager::instance && !cries.IsEmpty()) {
         // A wall is gone at once, and would take the sound along.
         const bool leavesNobody =
             myUnit->unitType == UnitType::WALL || myUnit->unitType == UnitType::OBSTACLE;
@@ -209,7 +213,7 @@ void UnitHealth::Die() {
             leavesNobody
                 ? ObjectPoolManager::SpawnTimed("Prefabs/PlaySoundAtPos", GetObject().GetPosition(), {}, 2)
                 : nullptr;
-        SoundManager::instance->PlayLimited(GameRulesHelper::GetRandom(myUnit->unitVisual->SFX_Die),
+        SoundManager::instance->PlayLimited(GameRulesHelper::GetRandom(cries),
                                             place ? place->Get<AudioSource>() : audioSource);
     }
     myUnit->Die();
@@ -261,6 +265,8 @@ void UnitHealth::Describe(Class<UnitHealth>& c) {
     FIELD(hpBarParrent);
     FIELD(GUIHP3DAnchor);
     FIELD(ShadowBlob);
+    FIELD(SFX_Impacts).Naming(Names::Sound);
+    FIELD(SFX_Die).Naming(Names::Sound);
     FIELD(OnDie);
     FIELD(myUnit);
     METHOD(Die);

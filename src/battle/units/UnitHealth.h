@@ -26,6 +26,8 @@ public:
     Ref<Object> GUIHP3DAnchor;    // of bars and numbers
     Ref<Object> ShadowBlob;
     EventList OnDie;  // for scenes
+    // Where they are not those of the visual, which whoever carries the same weapon shares.
+    List<std::string> SFX_Impacts, SFX_Die;
 
     Ref<UnitBase> myUnit;
 

@@ -87,11 +87,11 @@ void UnitVisual::Describe(Class<UnitVisual>& c) {
     FIELD(arrow);
     FIELD(ChestBond);
     FIELD(FX_Impacts);
-    FIELD(SFX_Impacts);
+    FIELD(SFX_Impacts).Naming(Names::Sound);
     FIELD(FX_Stun);
     FIELD(FX_Die);
     FIELD(DelayFXDie).Range(0, 60);
-    FIELD(SFX_Die);
+    FIELD(SFX_Die).Naming(Names::Sound);
     METHOD(Hide);
     METHOD(Show);
 }

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <future>
+#include <utility>
 
 #include "engine/audio/Synthesizer.h"
 #include "engine/resources/CheckContent.h"
@@ -24,6 +25,7 @@ Shared<AudioClip> AudioClip::ReadAsset(const AssetFile& file) {
     const References none;
     FieldReader(file, none).Read(TypeFor<Score>::Get(), clip->score.Get(), document.Root());
     clip->length = Synthesizer::Read(*clip->score).length;
+    clip->carries = clip->score->carries;
     if (!(clip->length > 0 && clip->length <= LongestClip)) throw Json::Error("silent, or without end");
     return clip;
 }
@@ -45,7 +47,7 @@ const std::vector<std::int16_t>& AudioClip::GetSamples() const {
 
 const std::vector<std::int16_t>& AudioClip::GetNextTake() const {
     constexpr std::array steps = {0.f, 0.8f, -0.6f, 0.4f, -1.f};
-    const std::size_t next = turn++ % takes.size();
+    const std::size_t next = std::exchange(turn, (turn + 1 + chance() % (takes.size() - 1)) % takes.size());
     if (score->vary == 0 || steps[next] == 0) return GetSamples();
     if (takes[next].empty()) takes[next] = Synthesizer::Bend(GetSamples(), steps[next] * score->vary);
     return takes[next];

@@ -4,6 +4,7 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/Log.h"
 #include "core/Maths.h"
@@ -68,8 +69,23 @@ bool AudioMixer::HasJustBegun(const Sound& sound) const {
 void AudioMixer::Play(Sound sound) {
     if (!sound.clip || HasJustBegun(sound)) return;
     sound.end = Time::Real() + sound.clip->length;
+    if (IsMusic(sound)) sound.from = sound.clip->resumesAt;
     if (HasDevice()) Begin(sound);
     sounds.push_back(sound);
+}
+
+bool AudioMixer::IsMusic(const Sound& sound) {
+    return sound.source && sound.source->isMusic;
+}
+
+/// Music goes on where it stopped, or nobody would ever hear its second half.
+void AudioMixer::NotePlace(const Sound& sound) {
+    if (IsMusic(sound) && sound.hasBegun && !sound.isOneShot)
+        sound.clip->resumesAt = std::fmod(sound.from + Time::Real() - sound.begun, sound.clip->length);
+}
+
+static std::size_t FindSample(const std::vector<std::int16_t>& samples, float second) {
+    return std::min(std::size_t(second * Synthesizer::Rate) * 2, samples.size());
 }
 
 void AudioMixer::Begin(Sound& sound) {
@@ -78,7 +94,15 @@ void AudioMixer::Begin(Sound& sound) {
     // Of more than anybody can tell apart some are never heard, but music and engines wait for their turn.
     sound.hasBegun = sound.channel >= 0 || !sound.loops;
     if (sound.channel < 0) return;
-    const std::vector<std::int16_t>& samples = sound.clip->GetNextTake();
+    sound.begun = Time::Real();
+    const std::vector<std::int16_t>* take = &sound.clip->GetNextTake();
+    if (sound.from > 0) {
+        sound.resumed = std::make_shared<std::vector<std::int16_t>>(*take);
+        std::ranges::rotate(*sound.resumed,
+                            sound.resumed->begin() + std::ptrdiff_t(FindSample(*take, sound.from)));
+        take = sound.resumed.get();
+    }
+    const std::vector<std::int16_t>& samples = *take;
     // The device only reads them.
     std::uint8_t* const bytes =
         const_cast<std::uint8_t*>(reinterpret_cast<const std::uint8_t*>(samples.data()));
@@ -96,11 +120,11 @@ SoundTape::Sides AudioMixer::GetSides(const Sound& sound) const {
     float volume = sound.volume, blend = sound.blend, reach = 100, pan = 0;
     Vec3 point = sound.point;
     const AudioSource* const source = sound.source.Get();
-    const bool isMusic = source && source->isMusic;
+    const bool isMusic = IsMusic(sound);
     if (!source || !(sound.isOneShot || isMusic)) volume *= effectsVolume;
-    if (sound.loops && !isMusic && Time::GetScale() == 0) volume = 0;  // paused engines and fires
+    if (sound.loops && !isMusic) volume *= sound.rise;
     if (source) {
-        volume *= source->volume;
+        volume *= source->volume * Lerp(1, source->settles, Clamp01((sound.heardFor - 4) / 6));
         blend = source->spatialBlend;
         reach = source->maxDistance;
         point = source->GetObject().GetPosition();
@@ -108,7 +132,7 @@ SoundTape::Sides AudioMixer::GetSides(const Sound& sound) const {
     if (blend > 0 && ears.isThere) {
         const Vec3 way = Inverse(ears.turn) * (point - ears.place);
         const float distance = Length(way);
-        volume *= 1 - blend * Clamp01(distance / std::max(reach, 0.01f));
+        volume *= 1 - blend * (1 - sound.clip->carries) * Clamp01(distance / std::max(reach, 0.01f));
         pan = 0.7f * blend * way.x / std::max(distance, 1.f);
     }
     constexpr float whole = 0.85f;  // of everything: the sum of a crowd must stay below full scale
@@ -125,7 +149,9 @@ void AudioMixer::Place(const Sound& sound) const {
 void AudioMixer::Tape(Sound& sound) {
     if (!sound.taped && !sound.hasBegun) {
         sound.hasBegun = true;
+        sound.begun = Time::Real();
         sound.taped = &sound.clip->GetNextTake();
+        sound.place = FindSample(*sound.taped, sound.from);
         tape->CountBeginning(*sound.clip, sound.source && sound.source->isMusic);
     }
     if (sound.taped && !tape->Add(*sound.clip, *sound.taped, sound.place, sound.loops, GetSides(sound)))
@@ -135,6 +161,7 @@ void AudioMixer::Tape(Sound& sound) {
 void AudioMixer::Stop(const AudioSource& source, bool alsoOneShots) {
     std::erase_if(sounds, [&](Sound& sound) {
         if (sound.source.Get() != &source || (sound.isOneShot && !alsoOneShots)) return false;
+        NotePlace(sound);
         Silence(sound);
         return true;
     });
@@ -164,6 +191,14 @@ void AudioMixer::FindEars() {
     ears = {true, eye + way * std::min(toGround / 2, farthest), object.GetRotation()};
 }
 
+/// Paused engines and fires are silent.
+void AudioMixer::Rise(Sound& sound) {
+    constexpr float time = 0.12f;
+    const float step = Time::UnscaledDelta() / time;
+    sound.rise = Clamp01(sound.rise + (Time::GetScale() == 0 ? -step : step));
+    sound.heardFor += Time::Delta();
+}
+
 void AudioMixer::Update() {
     if (!sounds.empty()) FindEars();
     if (tape) tape->Advance(Time::UnscaledDelta());
@@ -174,6 +209,7 @@ void AudioMixer::Update() {
             Silence(sound);
             return true;
         }
+        Rise(sound);
         if (!sound.hasBegun && device == Device::Open) Begin(sound);
         if (sound.chunk) Place(sound);
         if (tape) Tape(sound);

@@ -32,6 +32,11 @@ public:
         const std::vector<std::int16_t>* taped = nullptr;  // likewise
         std::size_t place = 0;                             // in them
         int channel = -1;
+        float begun = 0;  // real time
+        float from = 0;   // seconds into the clip
+        float rise = 0;   // 0 to 1: a loop that is switched on or off within a frame would click
+        float heardFor = 0;
+        std::shared_ptr<std::vector<std::int16_t>> resumed{};  // the clip from there on
     };
 
     float effectsVolume = 1;  // but of one-shots on a source: whoever plays them says theirs
@@ -62,6 +67,9 @@ private:
     void Place(const Sound& sound) const;
     void Tape(Sound& sound);
     static void Silence(Sound& sound);
+    static bool IsMusic(const Sound& sound);
+    static void NotePlace(const Sound& sound);
+    static void Rise(Sound& sound);
 
     std::vector<Sound> sounds;
     Limiter limiter;  // the device's thread uses it

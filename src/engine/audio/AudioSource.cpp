@@ -39,6 +39,7 @@ void AudioSource::Describe(Class<AudioSource>& c) {
     FIELD(volume).Range(0, 1);
     FIELD(spatialBlend).Range(0, 1);
     FIELD(maxDistance).Range(0, 10'000);
+    FIELD(settles).Range(0, 1);
     METHOD(Play);
     METHOD(Stop);
     METHOD(IsPlaying);

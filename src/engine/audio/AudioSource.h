@@ -16,6 +16,7 @@ public:
     bool isMusic = false;     // or an effect, which follows AudioMixer::effectsVolume
     float spatialBlend = 0;   // 0: the same everywhere; 1: fades with the distance ...
     float maxDistance = 100;  // ... and ends here
+    float settles = 1;        // of a loop: what is left of its volume when one has heard it for some seconds
 
     void Play();                                                // the clip, from the start
     void Stop();                                                // its one-shots, too

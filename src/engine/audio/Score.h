@@ -54,6 +54,7 @@ struct Score {
     float room = 0;  // 0 to 1: how much it echoes
     float volume = 1;
     float vary = 0;      // semitones: each time it is heard a little higher or lower
+    float carries = 0;   // 0 to 1: how much of it distance leaves, for what must be heard from afar
     bool loops = false;  // the end rings into the beginning
 
     static void Describe(Class<Score>& c);

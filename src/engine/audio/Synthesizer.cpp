@@ -412,6 +412,7 @@ void Score::Describe(Class<Score>& c) {
     FIELD(room).Range(0, 1);
     FIELD(volume).Range(0, 4);
     FIELD(vary).Range(0, 6);
+    FIELD(carries).Range(0, 1);
     FIELD(loops);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/camera/TouchCamera.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/widgets/TapSound.h"
 
 namespace rovane {
 
@@ -35,7 +36,9 @@ Ref<Object> Picking::GetSelected() const {
 void Picking::Select(Ref<Collider> collider) {
     if (collider != selected) Release();
     selected = collider;
-    if (selected) picked.Fire(GetSelected());
+    if (!selected) return;
+    TapSound::Play();
+    picked.Fire(GetSelected());
 }
 
 void Picking::Release() {

@@ -2,7 +2,6 @@
 
 #include "core/Host.h"
 #include "core/Time.h"
-#include "engine/audio/Audio.h"
 #include "engine/render/Theme.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Button.h"
@@ -35,7 +34,7 @@ void Control::OnPress(bool pressed) {
 
 void Control::Click() {
     if (!isInteractable) return;
-    Audio::PlayOnScreen(Single<TapSound>().clip);
+    TapSound::Play();
     onClick.Fire(&GetObject());
 }
 

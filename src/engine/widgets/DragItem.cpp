@@ -4,7 +4,6 @@
 
 #include "core/Host.h"
 #include "core/Time.h"
-#include "engine/audio/Audio.h"
 #include "engine/render/Screen.h"
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/Grid.h"
@@ -168,7 +167,7 @@ void DragItem::OnDragEnd() {
     if (!isDragging || !(touch == Ui::GetTouch())) return;
     // A touch that the system took away has nothing under it.
     const bool isOverSomething = touch && touch->current;
-    Audio::PlayOnScreen(Single<TapSound>().clip);
+    TapSound::Play();
     OnDragDropRelease(isOverSomething ? Ui::FindAt(touch->position) : nullptr);
 }
 

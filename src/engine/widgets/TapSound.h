@@ -1,12 +1,15 @@
 #pragma once
 
-#include "engine/audio/AudioClip.h"
+#include "core/Host.h"
+#include "engine/audio/Audio.h"
 
 namespace rovane {
 
-/// What a tap on any button or toggle sounds like, and what is put down; none: nothing.
+/// What a tap sounds like that somebody hears, and what is put down; none: nothing.
 struct TapSound {
     Asset<AudioClip> clip;
+
+    static void Play() { Audio::PlayOnScreen(Single<TapSound>().clip); }
 };
 
 }  // namespace rovane

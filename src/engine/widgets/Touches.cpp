@@ -16,6 +16,7 @@
 #include "engine/widgets/Listener.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/TapSound.h"
 #include "engine/widgets/Toggle.h"
 #include "engine/widgets/Ui.h"
 
@@ -431,6 +432,7 @@ COMPONENT(HitArea);
 // --- listeners
 
 void Listener::OnClick() {
+    if (onClick.Count() > 0) TapSound::Play();
     onClick.Fire(&GetObject());
 }
 void Listener::OnPress(bool isPressed) {

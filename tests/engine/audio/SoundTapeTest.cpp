@@ -57,10 +57,9 @@ TEST(SoundTape, hears_no_effect_when_the_player_wants_none) {
     source->Play();
     EXPECT_TRUE(isHeard());
     Time::SetScale(0);
-    scene.Frame();
+    scene.Advance(0.2f);
     EXPECT_FALSE(isHeard()) << "an engine stands still with the game";
     Time::SetScale(1);
-    scene.Frame();
 
     mixer.effectsVolume = 0;
     Audio::PlayAt(clip, Vec3(0));
@@ -68,6 +67,27 @@ TEST(SoundTape, hears_no_effect_when_the_player_wants_none) {
     EXPECT_FALSE(isHeard());
     source->isMusic = true;
     EXPECT_TRUE(isHeard());
+}
+
+TEST(SoundTape, music_goes_on_where_it_stopped) {
+    TestScene scene;
+    AudioMixer& mixer = Single<AudioMixer>();
+    mixer.Record();
+    const Ref<AudioSource> source = scene.Add<AudioSource>(R"({"loop": true})");
+    source->isMusic = true;
+    source->clip = Clip(R"({"at": 1, "hold": 1})");  // begins with a silent second
+    const auto isHeard = [&](float seconds) {
+        const std::size_t before = mixer.GetTape()->GetSum().size();
+        scene.Advance(seconds);
+        const std::vector<float>& sum = mixer.GetTape()->GetSum();
+        return std::any_of(sum.begin() + std::ptrdiff_t(before), sum.end(),
+                           [](float each) { return each != 0; });
+    };
+    for (const bool isLater : {false, true}) {
+        source->Play();
+        EXPECT_EQ(isHeard(0.6f), isLater);
+        source->Stop();
+    }
 }
 
 TEST(Limiter, holds_a_sum_down_without_cutting_it_off) {

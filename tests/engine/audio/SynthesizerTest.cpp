@@ -1,6 +1,7 @@
 #include "engine/audio/Synthesizer.h"
 
 #include <cmath>
+#include <set>
 
 #include "TestScene.h"
 #include "core/Json.h"
@@ -91,12 +92,16 @@ TEST(AudioClip, varies_from_one_hearing_to_the_next) {
     TestScene scene;
     const Shared<AudioClip> clip =
         AudioClip::ReadAsset({"sounds/test.json", R"({"vary": 2, "tones": [{}]})"});
-    const std::vector<std::int16_t>& first = clip->GetNextTake();
-    EXPECT_EQ(&first, &clip->GetSamples());
-    EXPECT_LT(clip->GetNextTake().size(), first.size());  // higher, so shorter
-    EXPECT_GT(clip->GetNextTake().size(), first.size());
-    clip->GetNextTake(), clip->GetNextTake();
-    EXPECT_EQ(&clip->GetNextTake(), &first);  // they go round
+    std::set<std::size_t> lengths;  // higher ones are shorter
+    std::vector<const void*> order;
+    for (int i = 0; i < 40; ++i) {
+        const std::vector<std::int16_t>& take = clip->GetNextTake();
+        EXPECT_TRUE(order.empty() || order.back() != &take) << "the same twice in a row";
+        order.push_back(&take);
+        lengths.insert(take.size());
+    }
+    EXPECT_EQ(lengths.size(), 5);
+    EXPECT_FALSE(std::equal(order.begin(), order.begin() + 20, order.begin() + 5)) << "they go round";
 }
 
 TEST(AudioClip, errors_name_the_place) {
