@@ -1,6 +1,7 @@
 #include "battle/screen/PlayScreen.h"
 
 #include "app/pools/PooledObject.h"
+#include "battle/screen/BesideFight.h"
 #include "battle/screen/UnitHealthProgressBar.h"
 #include "battle/scripting/SpawnerBase.h"
 #include "battle/scripting/mission/MissionMessageHelper.h"
@@ -14,6 +15,7 @@
 #include "engine/camera/Gestures.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Toggle.h"
@@ -356,6 +358,24 @@ TEST(FloatingText, shows_only_over_what_is_in_view_and_goes_with_it) {
     field.screen->AddPoolText("12", near, Color(), EPoolTextSize::Normal, Vec3(0), 0, 0);
     field.Advance(2);
     EXPECT_EQ(count(), 0) << "by itself";
+}
+
+TEST(FloatingText, words_step_out_of_a_crowd_and_stay_on_the_screen) {
+    SignField field;
+    const Ref<Object> speaker = NewObject("speaker");
+    const auto seen = [&](const Object& object) {
+        return field.battle->cam3D->ToViewport(object.GetPosition()).x * Screen::GetCanvasSize().x;
+    };
+    speaker->SetPosition(field.Vehicle(0).GetObject().GetPosition());
+    constexpr float Width = 200;
+    const float middle = seen(*speaker) + FindRoomBeside(speaker, Width).x;
+    for (const Ref<SoliderBase>& soldier : field.Vehicle(0).listSoliders)
+        EXPECT_GT(std::abs(seen(soldier->GetObject()) - middle), Width / 2) << "nobody lies below them";
+    EXPECT_GT(middle, Width / 2);
+    EXPECT_LT(middle, Screen::GetCanvasSize().x - Width / 2);
+
+    speaker->SetPosition({0, 0, 60});
+    EXPECT_EQ(FindRoomBeside(speaker, Width), Vec2(0)) << "nobody stands there";
 }
 
 }  // namespace rovane

@@ -14,9 +14,9 @@ struct MannedGun : ColumnField {
         gun = Load(R"({"id": "gun", "layer": "Tru", "pos": [20, 0, 0], "components": [
             {"is": "BoxCollider"}, {"is": "UnitHealth", "set": {"HP": 500, "MaxHP": 500}},
             {"is": "UnitWeapon", "set": {"wInfo": {"weaponType": "BEAM", "TargetMask": ["Zombie"]}}},
-            {"is": "TruSungBase", "set": {"unitType": "TRU", "TurretTrans": "@barrel", "Damage": 40, "RateOfFire": 0.2, "Range": 20,
+            {"is": "TruSungBase", "set": {"unitType": "TRU", "TurretTrans": "@barrel", "unmanned": "@free", "Damage": 40, "RateOfFire": 0.2, "Range": 20,
               "Angle": 90, "Beam": 1}}],
-            "children": [{"id": "barrel"}]})")[0]
+            "children": [{"id": "barrel"}, {"id": "free"}]})")[0]
                   ->Get<TruSungBase>();
         Frame();
     }
@@ -41,6 +41,7 @@ TEST(MountedGun, fires_within_its_cone_for_whoever_mans_it) {
     const Ref<SoliderBase> soldier = field.Vehicle(0).listSoliders[0];
     soldier->unitHealth->HP = 1000;
     field.gun->SwitchToFightState(soldier);
+    EXPECT_FALSE(field.gun->unmanned->IsActive()) << "its sign calls for nobody now";
     field.Advance(2);
     EXPECT_LT(ahead->unitHealth->HP, 1000);
     EXPECT_EQ(aside->unitHealth->HP, 1000);
@@ -48,6 +49,7 @@ TEST(MountedGun, fires_within_its_cone_for_whoever_mans_it) {
     soldier->ChangeState(UnitState::GETHOLD);
     field.gun->SwitchOffFight();
     EXPECT_EQ(field.gun->GetState(), UnitState::IDLE);
+    EXPECT_TRUE(field.gun->unmanned->IsActive());
     EXPECT_FALSE(soldier->GetObject().GetParent()) << "he is free to go";
 }
 
