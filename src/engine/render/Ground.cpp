@@ -65,7 +65,7 @@ void Ground::DrawLast(WorldPainter& painter) {
     };
     const std::vector<std::uint32_t> leaves{painted(ground[2], 1.15f), painted(ground[2], 1.8f)},
         blades{painted(ground[0], 1.5f), painted(ground[2], 1.9f)};
-    const float share = painter.view->isRich ? 1 : 0.6f;
+    const float share = painter.view->isRich ? 1 : 0.35f;
     Scatter(painter, "grass", grass * share, 0, blades);
     Scatter(painter, "pebble", pebbles * share, 7, {});
     for (int i = 0; i < plants.Count(); ++i) {
