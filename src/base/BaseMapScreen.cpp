@@ -36,7 +36,6 @@
 #include "ui/popups/YesNoPopup.h"
 #include "ui/show/GUIFollow3D.h"
 #include "ui/tools/OpenShop.h"
-#include "ui/views/FilledScreen.h"
 #include "ui/views/Popups.h"
 #include "ui/views/WorkshopViews.h"
 
@@ -246,7 +245,6 @@ Routine BaseMapScreen::RefreshBarsAfterEffect(bool isSurvivors) {
 
 void BaseMapScreen::SpawnEffectScavenge(int count, const std::string& itemName) {
     SpawnEffect("B_ScavengerHut", count, LoaiPhanThuong::VatPhamTieuThu, itemName);
-    UpdateData(false);
     Run(RefreshBarsAfterEffect(false));
 }
 
@@ -262,7 +260,6 @@ Routine BaseMapScreen::RefreshAfterHarvest() {
     co_await Seconds(1);
     const Shared<UserInfo> user = Single<Session>().user;
     user->MergeFromServer(user, true);
-    UpdateData(false);
 }
 
 void BaseMapScreen::SpawnEffectCrops(int food) {
@@ -271,7 +268,6 @@ void BaseMapScreen::SpawnEffectCrops(int food) {
 }
 
 Routine BaseMapScreen::UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) {
-    UpdateData(false);
     co_await Seconds(1.5f);
     List<Shared<PhanThuong>> items = List<Shared<PhanThuong>>::Empty();
     for (const Shared<PhanThuong>& reward : harvest->PhanThuongList)

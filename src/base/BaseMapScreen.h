@@ -33,7 +33,7 @@ public:
     void OnLateFrame() override;
 
     // --- Refreshed after what the player or the service did
-    void UpdateData(bool deselectBuilding) override;
+    void UpdateData(bool deselectBuilding);
     void UpdateAddBuilding(const Shared<BuildingInfo>& info) override;
     void RefreshAllBuildings() override;
     void HideBuildingPanel() override;
@@ -109,7 +109,7 @@ private:
     std::string mMiniBattle;        // the scene of the next one; empty: none is left today
     DateTime mMiniBattleTime;       // when it begins
     bool mReadyMiniBattle = false;  // its scene stands or is on its way
-    SectionWatch buildings{Section::Building};
+    SectionWatch buildings{Section::Building | Section::Crops | Section::Radio};
     SectionWatch goods{Section::Weapon | Section::Vehicle | Section::Blueprint | Section::Vptt};
     Ticker mapBadge{.period = 2, .isUnscaled = true, .passed = 1.5f};
 };

@@ -113,7 +113,13 @@ void ServerApiClient::Receive(const Shared<HttpRequest>& request) {
         }
     }
     if (!reply || reply->ErrorCode == HTTP_ERROR_CODE::OK || (call.ways & Way::HearsRefusals))
-        call.act(*this, reply);
+        Run(Act(call, reply));
+}
+
+/// Once the screens show what it has brought: the guide may point there.
+Routine ServerApiClient::Act(ServiceCall call, Shared<HTTPResponseBase> reply) {
+    if (!(call.ways & Way::Compares)) co_await NextFrame();
+    call.act(*this, reply);
 }
 
 /// Else only the question whether to send it again leads on.
@@ -181,7 +187,7 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const HttpRequest& reque
     if (isSuccess && isLogin) ForgetOtherAccount(static_cast<const HTTPLoginResponse&>(*reply).GID);
     reply->state = std::strtoll(request.GetHeader(HttpHeader::State).c_str(), nullptr, 10);
     states.Sift(*reply);
-    if (isStandard || (!isSuccess && (call.ways & Way::OwnSuccess)))
+    if (isSuccess ? !(call.ways & Way::Compares) : !(call.ways & Way::Own))
         UserInfo->MergeFromServer(reply->uInfo, false);
     if (isSuccess && isLogin && !UserInfo->Gamer) {  // nobody could play with that
         ShowUnreadableReply(request);

@@ -129,6 +129,7 @@ private:
                              std::type_identity_t<Reaction<Reply>> reaction = {}, Way::Set ways = 0);
     Shared<HttpRequest> Post(const ServiceCall& call, const std::string& json);
     void Receive(const Shared<HttpRequest>& request);
+    Routine Act(ServiceCall call, Shared<HTTPResponseBase> reply);
     bool CheckTransportResult(const HttpRequest& request);
     /// None when nothing may be done with the reply.
     Shared<HTTPResponseBase> ParseResponse(const HttpRequest& request);

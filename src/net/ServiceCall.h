@@ -17,14 +17,15 @@ constexpr Set
     Covered = 1,
     /// The reply closes that popup, whoever has opened it.
     Uncovers = 2,
-    /// The reply's function takes over the player's sections itself, since it compares first; those of a
-    /// refusal are left. Else the client has done so before, also with a refusal: they correct what the
-    /// player has done here already.
+    /// A refusal leaves the player's sections as they are; the next reply brings them again. Else they are
+    /// taken over with a refusal, too: they correct what the player has done here already.
     Own = 4,
-    /// The same, but the client takes over those of a refusal.
+    /// They are taken over, but whoever is out of step hears of it.
     OwnSuccess = 8,
     /// The reply's function hears of refusals, too.
-    HearsRefusals = 16;
+    HearsRefusals = 16,
+    /// It takes over the player's sections itself, since it compares first.
+    Compares = 32;
 
 /// For requests that leave it to their callers.
 constexpr Set Covering(bool showLoading) {

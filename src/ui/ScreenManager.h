@@ -14,7 +14,7 @@ class Gadget;
 /// Shows one full screen at a time, knows the way back, and shows the gadget bars over the screens.
 ///
 ///     ScreenManager::setScreen(GAME_SCREEN::ShopScreen);
-///     if (const Ref<MapScreen> map = ScreenManager::Find<MapScreen>()) map->UpdateInfoDailyMission();
+///     if (const Ref<MapScreen> map = ScreenManager::Find<MapScreen>()) map->SetDefaultZoom();
 class ScreenManager {
 public:
     static ScreenManager& instance() { return Single<ScreenManager>(); }

@@ -15,6 +15,7 @@ public:
 
 protected:
     void StopCeremony() override;
+    bool IsCeremony() const override { return !ceremony.IsDone(); }
 
 private:
     Routine CoShowClearChapMode(int chapterIdx, int newChap);

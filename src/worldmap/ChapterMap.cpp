@@ -100,7 +100,13 @@ void ChapterMap::OnComeBack() {
 
 void ChapterMap::OnFrame() {
     MapView::OnFrame();
+    if (mChapterData && EndNextChap && !IsCeremony()) ShowNews();
     if (updateGUIInterval.IsDue()) SetScavengeButton();
+}
+
+void ChapterMap::ShowNews() {
+    if (places.HasNews()) return InitListScene(mChapterData->Idx, "", false);
+    if (missions.HasNews()) UpdateDailyMission(mChapterData);
 }
 
 void ChapterMap::LockMapCamera(bool isLocked) {
@@ -360,6 +366,7 @@ void ChapterMap::PlaceScavengeSites(const std::string& chapter) {
 }
 
 void ChapterMap::End(const Shared<ChapterData>& chapter) {
+    places.Note();
     PlaceScavengeSites(chapter->Name);
     UserInfo& user = User();
     if (!user.mapScreenInfo) user.mapScreenInfo = New<MapScreenInfo>();
@@ -379,12 +386,13 @@ void ChapterMap::End(const Shared<ChapterData>& chapter) {
 // --- missions of the day
 
 void ChapterMap::UpdateDailyMission(const Shared<ChapterData>& chapter) {
+    missions.Note();
     Clear(ItemRootDM);
     mListDailyMap.Clear();
-    const List<Shared<DailyMissionInfo>>& missions = User().ListDailyMission;
-    if (!chapter || !IsCurrentChapter(*chapter) || !missions) return;
+    const List<Shared<DailyMissionInfo>>& all = User().ListDailyMission;
+    if (!chapter || !IsCurrentChapter(*chapter) || !all) return;
     DailyMissionObj->SetActive(true);
-    for (const Shared<DailyMissionInfo>& mission : missions) {
+    for (const Shared<DailyMissionInfo>& mission : all) {
         const Ref<Object> marker = Instantiate(DailyMissionObj, ItemRootDM);
         marker->name = mission->MissionName;
         marker->SetLocalScale(Vec3(1));
@@ -395,21 +403,7 @@ void ChapterMap::UpdateDailyMission(const Shared<ChapterData>& chapter) {
     DailyMissionObj->SetActive(false);
 }
 
-void ChapterMap::UpdateInfoDailyMission() {
-    const List<Shared<DailyMissionInfo>>& missions = User().ListDailyMission;
-    const List<Ref<DailyMissionItem>> markers = ItemRootDM->GetAllInChildren<DailyMissionItem>(true);
-    for (int i = 0; i < markers.Count() && i < missions.Count(); ++i) markers[i]->Set(missions[i]);
-}
-
 // --- buttons over the map
-
-void ChapterMap::SetFoodForayLabel() {
-    FoodForayGrp->SetScanLabel();
-}
-
-void ChapterMap::SetPartForayLabel() {
-    PartForayGrp->SetScanLabel();
-}
 
 void ChapterMap::SetScavengeButton() {
     const UserInfo& user = User();
@@ -426,7 +420,6 @@ void ChapterMap::SetScavengeButton() {
 }
 
 void ChapterMap::FadeInScavengeBtn() {
-    scavengeBtn->alpha = 0;
     TweenAlpha::Begin(&scavengeBtn->GetObject(), FadeTime, 1);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/player/MapData.h"
+#include "ui/tools/SectionWatch.h"
 #include "ui/tools/Ticker.h"
 #include "ui/views/MapView.h"
 
@@ -40,10 +41,7 @@ public:
 
     // --- Parts of it
     Ref<Widget> DrawLine(Vec3 start, Vec3 end, float offset);
-    void UpdateDailyMission(const Shared<ChapterData>& chapter) override;  // none: no markers
-    void UpdateInfoDailyMission() override;
-    void SetFoodForayLabel() override;
-    void SetPartForayLabel() override;
+    void UpdateDailyMission(const Shared<ChapterData>& chapter);  // none: no markers
     void SetScavengeButton();
     void FadeInScavengeBtn();
     void FadeOutScavengeBtn();
@@ -65,6 +63,7 @@ public:
 protected:
     /// A build that the player asked for ends what the screen itself was showing.
     virtual void StopCeremony() {}
+    virtual bool IsCeremony() const { return false; }
     Routine LoadBgr(Shared<ChapterData> chapter);
     void BeginFade();
     bool IsCurrentChapter(const ChapterData& chapter) const;
@@ -111,6 +110,7 @@ private:
     void PlaceLines(const std::string& chapter);
     void PlaceScavengeSites(const std::string& chapter);
     void End(const Shared<ChapterData>& chapter);
+    void ShowNews();
 
     Ref<Camera> Cam2D;
     Ref<Widget> FadeBgr;
@@ -126,6 +126,8 @@ private:
     Ref<Label> scavengeDeployed;
     Ref<Label> scavengeTime;
     Ref<Widget> scavengeGem;
+    SectionWatch places{Section::Chapter};
+    SectionWatch missions{Section::DailyMission};
     Ticker updateGUIInterval{.period = 0.5f, .isUnscaled = true};
 };
 

@@ -37,8 +37,6 @@
 
 namespace rovane {
 
-ANSWERS(RefreshMapDetails, &MapDetailPopup::Refresh);
-
 Ref<MapDetailPopup> MapDetailPopup::Create(const Shared<MapData>& map, const std::string& chapName,
                                            ChapterSelectState state) {
     if (!map) return nullptr;
@@ -105,12 +103,6 @@ void MapDetailPopup::SetFarmMap() {
     ShowNames();
     DescriptionLabel->text.clear();
     if (mMapCfg) ShowRewards(GetVictoryRewards(*mMapCfg, 0));
-}
-
-bool MapDetailPopup::Refresh() {
-    if (!instance) return false;
-    instance->SetSideMap();
-    return true;
 }
 
 void MapDetailPopup::SetToggle(int runs) {

@@ -20,9 +20,8 @@ public:
                                       ChapterSelectState state);
 
     void SetMainMap();
-    void SetSideMap();      // anything else, anew after each reply
-    void SetFarmMap();      // called by nothing
-    static bool Refresh();  // the food run, after a reply; false: it is not open
+    void SetSideMap();  // anything else
+    void SetFarmMap();  // called by nothing
 
     void OnBtnGoClick();
     void OnNormalFarmClick() { OnBtnGoClick(); }

@@ -89,7 +89,6 @@ void PopupScavengeLocation::DisplayInfoScavenge(const Shared<CropScavengeConfig>
 
 void PopupScavengeLocation::OnClickScavengeBtn() {
     if (ShowRefusal(User().ScavengeLocation(locationNow))) return;
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false);
     ServerApiClient::Instance()->ScavengeLocation(locationNow);
 }
 

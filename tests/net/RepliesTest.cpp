@@ -2,9 +2,6 @@
 #include "core/Json.h"
 #include "data/PhanThuong.h"
 #include "data/player/BuildingInfo.h"
-#include "data/player/CropsInfo.h"
-#include "data/player/ListUserChapter.h"
-#include "data/player/MapData.h"
 #include "data/player/MapScavengeData.h"
 #include "data/player/WeaponData.h"
 #include "net/ClientScene.h"
@@ -37,7 +34,6 @@ struct WitnessBase : BaseMapView {
     void UpdateAddBuilding(const Shared<BuildingInfo>& info) override {
         Tell("added", info ? info->ID : "-");
     }
-    void UpdateData(bool deselects) override { Tell(deselects ? "deselected" : "base"); }
     void RefreshAllBuildings() override {}
     void HideBuildingPanel() override { Tell("panel hidden"); }
     bool SelectBuilding(const std::string&) override { return false; }
@@ -55,27 +51,8 @@ struct WitnessBase : BaseMapView {
 };
 COMPONENT(WitnessBase);
 
-struct WitnessMap : MapView {
-    void OnCreate() override {
-        mChapterData = New<ChapterData>();
-        mChapterData->Idx = 2;
-    }
-    void InitListScene(int chapter, const std::string& newMap, bool) override {
-        Tell("map", chapter, newMap);
-    }
-    void UpdateInfoDailyMission() override { Tell("missions"); }
-    void UpdateDailyMission(const Shared<ChapterData>& chapter) override {
-        Tell("missions of", chapter ? chapter->Name : "-");
-    }
-    void SetFoodForayLabel() override { Tell("food label"); }
-    void SetPartForayLabel() override { Tell("part label"); }
-    static void Describe(Class<WitnessMap>& c) { c.Base<MapView>(); }
-};
-COMPONENT(WitnessMap);
-
 struct WitnessWeapons : WeaponWorkshopView {
     WitnessWeapons() { GrpEnum = WeaponWorkshopEnum::Craft; }
-    void SetGUI() override { Tell("weapon workshop"); }
     void SetGroupEnum(WeaponWorkshopEnum tab) override {
         Tell(tab == WeaponWorkshopEnum::Weapon  ? "weapons"
              : tab == WeaponWorkshopEnum::Craft ? "craft"
@@ -86,17 +63,10 @@ struct WitnessWeapons : WeaponWorkshopView {
 COMPONENT(WitnessWeapons);
 
 struct WitnessVehicles : VehicleWorkshopView {
-    void SetGUI() override { Tell("vehicle workshop"); }
     bool IsCraftShown() const override { return true; }
     static void Describe(Class<WitnessVehicles>& c) { c.Base<VehicleWorkshopView>(); }
 };
 COMPONENT(WitnessVehicles);
-
-struct WitnessScreen : FilledScreen {
-    void SetGUI() override { Tell(GetObject().name); }
-    static void Describe(Class<WitnessScreen>& c) { c.Base<FilledScreen>(); }
-};
-COMPONENT(WitnessScreen);
 
 struct WitnessColumn : ColumnStage {
     bool FirstLoaindScreen() const override { return true; }
@@ -130,11 +100,10 @@ std::map<std::string, std::string> Screens() {
             Format(R"({"id": "{0}", "components": [{"is": "{1}"}]})", name, witness);
     };
     add("BaseMapScreen", "WitnessBase");
-    add("MapScreen", "WitnessMap");
     add("WeaponWorkshopScreen", "WitnessWeapons");
     add("VehicleWorkshopScreen", "WitnessVehicles");
     add("CustomizeDoiHinhScreen", "WitnessColumn");
-    for (const char* name : {"ShopScreen", "MailScreen", "ArenaScreen"}) add(name, "WitnessScreen");
+    add("ArenaScreen", "GameScreen");
     screens["GUI/Popup/OKPopup"] = R"({"id": "OKPopup", "components": [{"is": "Panel"}, {"is": "Label"},
         {"is": "OKPopup", "set": {"MessageLabel": "@OKPopup", "OkLabel": "@OKPopup"}}]})";
     screens["GUI/Popup/LoadScenePopup"] = R"({"id": "LoadScenePopup", "components": [{"is": "Panel"},
@@ -146,8 +115,7 @@ std::map<std::string, std::string> Screens() {
 struct Replies : testing::Test {
     Replies() {
         scene.user.Gamer = New<GamerData>();
-        for (const GAME_SCREEN screen : {GAME_SCREEN::MapScreen, GAME_SCREEN::WeaponWorkshopScreen,
-                                         GAME_SCREEN::MailScreen, GAME_SCREEN::BaseMapScreen})
+        for (const GAME_SCREEN screen : {GAME_SCREEN::WeaponWorkshopScreen, GAME_SCREEN::BaseMapScreen})
             ScreenManager::setScreen(screen);
         tutorial.clear();
     }
@@ -170,7 +138,6 @@ struct Replies : testing::Test {
     static void TellRewards(const List<Shared<PhanThuong>>& rewards) { Tell("rewards", rewards.Count()); }
     static void TellSite(const Shared<MapScavengeData>& site) { Tell("site", site->ID); }
     static void TellSiteClosed() { Tell("site closed"); }
-    static bool TellDetails() { return Tell("details"), true; }
     static void TellNotice(const std::string& text, float) { Tell("notice", text); }
     static std::string GetStep() { return tutorial; }
     static void TellStep(const std::string& step) { Tell("step", tutorial = step); }
@@ -184,7 +151,6 @@ struct Replies : testing::Test {
     WITNESS(ShowRewards, TellRewards);
     WITNESS(OpenScavenging, TellSite);
     WITNESS(CloseScavenging, TellSiteClosed);
-    WITNESS(RefreshMapDetails, TellDetails);
     WITNESS(ShowNotice, TellNotice);
     WITNESS(GetTutorialStep, GetStep);
     WITNESS(OpenTutorial, TellStep);
@@ -237,7 +203,7 @@ TEST_F(Replies, are_brought_into_range) {
     EXPECT_EQ(scene.user.ListVPTT.First()->Quantity, 1000000) << "the bag shows a cell for every 99";
 }
 
-TEST_F(Replies, refresh_what_shows_the_change) {
+TEST_F(Replies, show_what_an_action_has_brought) {
     const std::string site = R"("MapID": "s", "uInfo": {"listChapter": {"listMapScavenge": [
         {"ID": "s", "FinishTimeSca": "{0}"}]}})";
     const struct {
@@ -256,49 +222,29 @@ TEST_F(Replies, refresh_what_shows_the_change) {
          "",
          {"added -", "panel hidden"},
          4},
-        {"a crop",
-         [](Client& c) { c.PlantCrops("Carrot"); },
-         R"("uInfo": {"CropsData": {"VPName": "Carrot", "ThoiGianThuHoach": "01/06/2025 13:00:00"}})",
-         {"deselected", "panel hidden"}},
-        {"the same crop",
-         [](Client& c) { c.PlantCrops("Carrot"); },
-         R"("uInfo": {"CropsData": {"VPName": "Carrot", "ThoiGianThuHoach": "01/06/2025 13:00:00"}})",
-         {}},
         {"a harvest",
          [](Client& c) { c.FinishPlantCrops(); },
          R"("PhanThuongList": [{"Loai": 1, "Count": 5}])",
          {"harvest 1"}},
-        {"a scouted mission",
-         [](Client& c) { c.ScanMission({}, false); },
-         R"("ErrorMsg": "m5")",
-         {"map 2 m5"}},
-        {"a foray", [](Client& c) { c.WatchAdsForay(true); }, "", {"details", "food label"}},
         {"scavengers on their way",
          [](Client& c) { c.Scavenge({}, false); },
          Format(site, "01/07/2025 12:00:00"),
-         {"site closed", "map 2 "}},
+         {"site closed"}},
         {"scavengers at home",
          [](Client& c) { c.Scavenge({}, true); },
          Format(site, "01/06/2025 12:00:00"),
-         {"site s", "map 2 "}},
+         {"site s"}},
         {"what they have found",
          [](Client& c) { c.NhanThuongScavenge({}, nullptr); },
          boxes,
-         {"site closed", "map 2 ", "chests 2"}},
+         {"site closed", "chests 2"}},
         {"an instant craft",
          [](Client& c) { c.CraftWeapon("W", 1, 1, true); },
          R"("weapon": {"WeaponName": "W"}, "IsInstant": true)",
          {"notice Mes_FinishCraftWeapon"}},
         {"recycled weapons", [](Client& c) { c.RecycleWeapon({"w"}, nullptr); }, boxes, {"boxes 2"}},
-        {"a purchase",
-         [](Client& c) { c.BuyShop("OF", {}); },
-         R"("PhanThuongList": [{}])",
-         {"ShopScreen", "rewards 1"}},
-        {"a refused purchase with boxes",
-         [](Client& c) { c.BuyShop("OF", {}); },
-         boxes,
-         {"ShopScreen", "boxes 2"},
-         2},
+        {"a purchase", [](Client& c) { c.BuyShop("OF", {}); }, R"("PhanThuongList": [{}])", {"rewards 1"}},
+        {"a refused purchase with boxes", [](Client& c) { c.BuyShop("OF", {}); }, boxes, {"boxes 2"}, 2},
         {"opened boxes", [](Client& c) { c.VerifyMoHop({}); }, "", {"queue"}},
         {"food from boxes that finds no room",
          [](Client& c) {
@@ -310,12 +256,8 @@ TEST_F(Replies, refresh_what_shows_the_change) {
         {"a gift",
          [](Client& c) { c.UseMail({"m"}, false, true); },
          R"("HopPhanThuongList": [{}])",
-         {"chests 1", "MailScreen"}},
-        {"a mission done",
-         [](Client& c) { c.CompleteDailyMission("d", nullptr); },
-         boxes,
-         {"boxes 2", "map 0 "}},
-        {"a mission gone", [](Client& c) { c.RemoveDailyMission("d"); }, "", {"missions of -"}},
+         {"chests 1"}},
+        {"a mission done", [](Client& c) { c.CompleteDailyMission("d", nullptr); }, boxes, {"boxes 2"}},
     };
     for (const auto& each : cases)
         EXPECT_THAT(Hear(each.ask, each.reply, each.code), ElementsAreArray(each.told)) << each.what;
@@ -356,12 +298,7 @@ TEST_F(Replies, lead_from_a_battle_to_the_screen_that_follows) {
          false,
          {"back to base"},
          GAME_SCREEN::PlayScreen},
-        {"an arena battle",
-         R"("Mode": 7, "RankBonus": 12)",
-         1,
-         false,
-         {"ArenaScreen", "rank 12"},
-         GAME_SCREEN::ArenaScreen},
+        {"an arena battle", R"("Mode": 7, "RankBonus": 12)", 1, false, {"rank 12"}, GAME_SCREEN::ArenaScreen},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.what);

@@ -76,8 +76,8 @@ TEST_F(OpenBag, sells_the_chosen_stacks_for_food) {
     bag.OnBtnConfirmSelling();
     Scenes::Find<YesNoPopup>()->OnYesClick();
     EXPECT_EQ(game.user.Gamer->Food, 100 + price);
-    EXPECT_THAT(Read(), HasSubstr("VP_Gun_Part 10, VP_Gun_Part 10, VP_Loa1 10, VP_Loa1 5, -"));
     game.Settle();
+    EXPECT_THAT(Read(), HasSubstr("VP_Gun_Part 10, VP_Gun_Part 10, VP_Loa1 10, VP_Loa1 5, -"));
     EXPECT_EQ(game.AskService()->Gamer->Food, 100 + price);
     EXPECT_EQ(game.AskService()->FindItem("VP_Loa1")->Quantity, 15);
 }
@@ -120,7 +120,23 @@ TEST_F(OpenBag, pays_nothing_for_what_is_gone_meanwhile) {
     Scenes::Find<YesNoPopup>()->OnYesClick();
     EXPECT_NE(Said<MessagePopup>(), "");
     EXPECT_EQ(game.user.Gamer->Food, 100);
+    game.Settle();
     EXPECT_THAT(Read(), HasSubstr("VP_Gun_Part 3, "));
+}
+
+TEST_F(OpenBag, keeps_page_and_choice_when_something_comes_in) {
+    game.user.FindItem("VP_Loa1")->Quantity = 250;
+    InventoryPopup& bag = Open();
+    game.Settle();
+    BeginSale();
+    bag.OnBtnRightClick();
+    Tap(0);
+    const std::string price = ReadLabel("sale/total");
+    game.user.FindItem("VP_Loa2")->Quantity = 1;
+    game.Settle();
+    EXPECT_THAT(Read(), HasSubstr("VP_Loa2 1, "));
+    EXPECT_EQ(ReadLabel("paging"), "2 / 2");
+    EXPECT_EQ(ReadLabel("sale/total"), price);
 }
 
 }  // namespace rovane

@@ -58,12 +58,12 @@ void BuildingScreen::SetGUI() {
 
 /// The panel looks after itself.
 void BuildingScreen::OnFrame() {
-    FilledScreen::OnFrame();
+    GameScreen::OnFrame();
     if (buildings.HasNews()) Portrait->Show(FindBuilding());
 }
 
 void BuildingScreen::Describe(Class<BuildingScreen>& c) {
-    c.Base<FilledScreen>();
+    c.Base<GameScreen>();
     FIELD(Portrait).Needed();
     FIELD(UpgradeCont).Needed();
 }

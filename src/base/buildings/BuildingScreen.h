@@ -2,8 +2,8 @@
 
 #include <optional>
 
+#include "ui/ScreenManager.h"
 #include "ui/tools/SectionWatch.h"
-#include "ui/views/FilledScreen.h"
 
 namespace rovane {
 
@@ -12,14 +12,14 @@ class VWUpgradeContainer;
 struct BuildingInfo;
 
 /// Shows one building of the home base from near, and the panel that upgrades it.
-class BuildingScreen : public FilledScreen {
+class BuildingScreen : public GameScreen {
 public:
     static std::string FindKind(GAME_SCREEN screen);  // empty: that screen shows no building
     static std::optional<GAME_SCREEN> FindScreen(const std::string& kind);
 
     void OnActive() override;
     void OnDeactive() override;
-    void SetGUI() override;
+    void SetGUI();
     void OnFrame() override;
 
     static void Describe(Class<BuildingScreen>& c);

@@ -105,7 +105,7 @@ void GUIFarmBOC::OnGrowBtnClick() {
 void GUIFarmBOC::Grow() {
     const Shared<CropScavengeConfig> crop = mCropCfgSelected;
     if (!crop || ShowRefusal(User().PlantCrops(crop->Name))) return;
-    if (const Ref<BaseMapView> hub = BaseMapView::Find()) {
+    if (const Ref<BaseMapScreen> hub = ScreenManager::Find<BaseMapScreen>()) {
         hub->UpdateData(true);
         hub->HideBuildingPanel();
     }

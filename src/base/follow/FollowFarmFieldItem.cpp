@@ -94,9 +94,6 @@ void FollowFarmFieldItem::OnFinishBtnClick() {
     UserInfo& user = User();
     const Shared<CropScavengeConfig> crop = mCropCfg;
     if (ShowRefusal(user.FinishPlantCrops())) return;
-    // Empty until the base is refreshed, which sows the next crop.
-    RipeGroup->SetActive(false);
-    DropModel();
     ServerApiClient::Instance()->FinishPlantCrops();
     if (crop) AnalyticsTracker::LogCollectFoodInFarm(crop->Duration / 60, user.CropsData->GetFoodCanHavest());
 }

@@ -28,13 +28,7 @@
 
 namespace rovane {
 
-static void Refresh() {
-    if (!RadioPopup::instance) return;
-    RadioPopup::instance->SetInfo(0);
-    ScreenSound::Play("GUI_Radio");
-}
 ANSWERS(ShowRadio, &RadioPopup::Create);
-ANSWERS(RefreshRadio, &Refresh);
 
 Ref<RadioPopup> RadioPopup::Create(int numSurThieu) {
     const Ref<RadioPopup> popup = Open();
@@ -55,6 +49,7 @@ void RadioPopup::Close() {
 // --- what it shows
 
 void RadioPopup::SetInfo(int numSurThieu) {
+    calls.Note();
     const std::string call = L("GUI_UseMegaphonesCallSur"_text);
     titleLabel->text =
         numSurThieu < 1 ? call : Format("[F54949FF]{0}[-] {1}", L("Mes_NotEnoughSurvivor"_text), call);
@@ -98,6 +93,10 @@ void RadioPopup::ShowVoices() {
 
 void RadioPopup::OnFrame() {
     SinglePopup::OnFrame();
+    if (calls.HasNews()) {
+        SetInfo(0);
+        ScreenSound::Play("GUI_Radio");
+    }
     if (IsActiveAndEnabled() && interval.IsDue()) UpdateInfo();  // the back key may have closed it
 }
 

@@ -3,6 +3,7 @@
 #include "base/gadgets/GatePicture.h"
 #include "core/List.h"
 #include "ui/popups/SinglePopup.h"
+#include "ui/tools/SectionWatch.h"
 #include "ui/tools/Ticker.h"
 
 namespace rovane {
@@ -41,6 +42,7 @@ private:
     Ref<Object> silence;       // said while nobody has
     GatePicture gate;
     bool mPreShowGadget = false;  // the survivors' bar has been hidden for this popup
+    SectionWatch calls{Section::Vptt | Section::Radio};
     Ticker interval{.period = 0.5f, .isUnscaled = true};
 };
 

@@ -20,7 +20,7 @@ struct CropsInfo {
     DateTime GetHarvestTime() const;
     int GetFoodCanHavest() const;
     bool IsRipe() const;
-    /// The base map must be drawn anew. Harvest times may differ by 5 seconds.
+    /// The base map must be drawn anew. Harvest times may differ by 5 seconds. Called by nothing.
     static bool CheckDifferent(const Shared<CropsInfo>& a, const Shared<CropsInfo>& b);
 
     static void Describe(Class<CropsInfo>& c);

@@ -27,7 +27,7 @@ struct RadioInfo {
     DateTime ArrivedSurTime;  // since when people gather; none: the gate is full
     int ExtraSurvivor = 0;    // waiting beyond that
 
-    /// The base map must be drawn anew. Times may differ by 5 seconds.
+    /// The base map must be drawn anew. Times may differ by 5 seconds. Called by nothing.
     static bool CheckDifferent(const Shared<RadioInfo>& a, const Shared<RadioInfo>& b);
 
     static void Describe(Class<RadioInfo>& c);

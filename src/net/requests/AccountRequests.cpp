@@ -13,7 +13,6 @@
 #include "ui/popups/ComeBackLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/views/BaseMapView.h"
-#include "ui/views/FilledScreen.h"
 #include "ui/views/Popups.h"
 
 // Start, login and account.
@@ -93,19 +92,12 @@ void ServerApiClient::GetUserInfo(const List<std::string>& sections, bool showLo
     HTTPRequestGetUserInfo request;
     request.ListProps = sections;
     const Shared<HttpRequest> sent =
-        Send(Requests::GetUserInfo, request, Replies::GetUserInfo, Way::Covering(showLoading) | Way::Own);
+        Send(Requests::GetUserInfo, request, {}, Way::Covering(showLoading) | Way::Own);
     // Whoever has come back after a long pause waits for an end of this, whatever it says.
     sent->onDone = [receive = sent->onDone](const Shared<HttpRequest>& done) {
         if (ComeBackLoadingPopup::instance) ComeBackLoadingPopup::instance->OnGetUserInfo();
         receive(done);
     };
-}
-
-void Replies::GetUserInfo(Client& client, const HTTPResponseBase& reply) {
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
-    const GAME_SCREEN current = ScreenManager::instance().CurrentScreen();
-    if (current == GAME_SCREEN::ShopScreen || current == GAME_SCREEN::MailScreen)
-        FilledScreen::Refresh(current);
 }
 
 void ServerApiClient::UpdateTut(const std::string& step) {

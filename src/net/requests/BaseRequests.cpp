@@ -6,14 +6,12 @@
 #include "data/player/BuildingInfo.h"
 #include "data/player/CropsInfo.h"
 #include "data/player/GamerData.h"
-#include "data/player/RadioInfo.h"
 #include "net/AnalyticsTracker.h"
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "profile/Session.h"
 #include "profile/rules/Tutorial.h"
 #include "ui/views/BaseMapView.h"
-#include "ui/views/MapView.h"
 #include "ui/views/Popups.h"
 
 // Home base, farm and radio tower.
@@ -51,11 +49,7 @@ void ServerApiClient::UpgradeBuilding(const std::string& buildingID, bool isInst
     HTTPRequestUpdateBuildingPoisition request;
     request.BuildingID = buildingID;
     request.IsInstant = isInstant;
-    Send(Requests::UpgradeBuilding, request, Replies::UpgradeBuilding, Way::Own);
-}
-
-void Replies::UpgradeBuilding(Client& client, const HTTPResponseUpgradeBuilding& reply) {
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
+    Send(Requests::UpgradeBuilding, request, {}, Way::Own);
 }
 
 void ServerApiClient::FinishBuilding(const std::string& buildingID) {
@@ -65,9 +59,8 @@ void ServerApiClient::FinishBuilding(const std::string& buildingID) {
     Send(Requests::FinishBuilding, request, Replies::FinishBuilding, Way::Own);
 }
 
-void Replies::FinishBuilding(Client& client, const HTTPResponseUpgradeBuilding& reply) {
+void Replies::FinishBuilding(Client&, const HTTPResponseUpgradeBuilding&) {
     CancelNotification(NotificationId::UpgradeBuilding);
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
 }
 
 // --- farm
@@ -75,17 +68,7 @@ void Replies::FinishBuilding(Client& client, const HTTPResponseUpgradeBuilding& 
 void ServerApiClient::PlantCrops(const std::string& vpName) {
     HTTPRequestPlantCrops request;
     request.VPName = vpName;
-    Send(Requests::PlantCrops, request, Replies::PlantCrops, Way::Own);
-}
-
-void Replies::PlantCrops(Client& client, const HTTPResponseBase& reply) {
-    UserInfo& user = *client.UserInfo;
-    const bool isNew = reply.uInfo && CropsInfo::CheckDifferent(user.CropsData, reply.uInfo->CropsData);
-    user.MergeFromServer(reply.uInfo, false);
-    const Ref<BaseMapView> base = BaseMapView::Find();
-    if (!isNew || !base) return;
-    base->UpdateData(true);
-    base->HideBuildingPanel();
+    Send(Requests::PlantCrops, request, {}, Way::Own);
 }
 
 void ServerApiClient::FinishPlantCrops() {
@@ -93,8 +76,7 @@ void ServerApiClient::FinishPlantCrops() {
 }
 
 void Replies::FinishPlantCrops(Client& client, const HTTPPhanThuongResponse& reply) {
-    UserInfo& user = *client.UserInfo;
-    user.MergeFromServer(reply.uInfo, false);
+    const UserInfo& user = *client.UserInfo;
     std::int64_t food = 0;
     for (const Shared<PhanThuong>& reward : reply.PhanThuongList)
         if (reward->Loai == LoaiPhanThuong::Food) food += reward->Count;
@@ -112,48 +94,27 @@ void Replies::FinishPlantCrops(Client& client, const HTTPPhanThuongResponse& rep
 // --- survivors
 
 void ServerApiClient::ArrivedSurFromGate() {
-    Send(Requests::ArrivedSurFromGate, {}, Replies::ArrivedSurFromGate, Way::OwnSuccess);
-}
-
-void Replies::ArrivedSurFromGate(Client& client, const HTTPResponseBase& reply) {
-    UserInfo& user = *client.UserInfo;
-    const Shared<rovane::UserInfo>& copy = reply.uInfo;
-    const bool isNew = copy && copy->RadioData && RadioInfo::CheckDifferent(user.RadioData, copy->RadioData);
-    user.MergeFromServer(copy, false);
-    const Ref<BaseMapView> base = BaseMapView::Find();
-    if (isNew && base) base->UpdateData(false);
-    const Ref<MapView> map = MapView::Find();
-    if (map && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::MapScreen)
-        map->UpdateInfoDailyMission();
+    Send(Requests::ArrivedSurFromGate, {}, {}, Way::OwnSuccess);
 }
 
 void ServerApiClient::WatchAdsSurvivor(int numSurThieu) {
     HTTPWatchAdsSurvivor request;
     request.NumSurThieu = numSurThieu;
-    Send(Requests::WatchAdsSurvivor, request, Replies::WatchAdsSurvivor, Way::Covered);
-}
-
-void Replies::WatchAdsSurvivor(Client&, const HTTPResponseBase&) {
-    Popups::RefreshRadio();
+    Send(Requests::WatchAdsSurvivor, request, {}, Way::Covered);
 }
 
 void ServerApiClient::BuyVPTT(const std::string& vpName, int quantity) {
     HTTPRequestBuyVPTT request;
     request.VPName = vpName;
     request.Quantity = quantity;
-    Send(Requests::BuyVPTT, request, Replies::BuyVPTT, Way::Covered);
+    Send(Requests::BuyVPTT, request, {}, Way::Covered);
 }
 
 void ServerApiClient::UseVPTT(const std::string& vpName, int quantity) {
     HTTPRequestBuyVPTT request;
     request.VPName = vpName;
     request.Quantity = quantity;
-    Send(Requests::UseVPTT, request, Replies::BuyVPTT, Way::Covered);
-}
-
-void Replies::BuyVPTT(Client&, const HTTPPhanThuongResponse&) {
-    Popups::RefreshRadio();
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->UpdateData(false);
+    Send(Requests::UseVPTT, request, {}, Way::Covered);
 }
 
 }  // namespace rovane

@@ -12,7 +12,6 @@
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/tools/ColumnStage.h"
 #include "ui/views/BaseMapView.h"
-#include "ui/views/FilledScreen.h"
 #include "ui/views/Popups.h"
 
 // Missions, battles and the arena.
@@ -119,11 +118,6 @@ static void FinishArenaLoad(bool isWin) {
     if (isWin) loading->AutoSetScreenWhenDone(GAME_SCREEN::BaseMapScreen);
 }
 
-static void ShowArena() {
-    ScreenManager::setScreen(GAME_SCREEN::ArenaScreen);
-    FilledScreen::Refresh(GAME_SCREEN::ArenaScreen);
-}
-
 void ServerApiClient::HandleEndBattleResult(const Shared<HTTPResponseEndBattle>& reply) {
     const Ref<BaseManager> app = BaseManager::Instance();
     app->ListPTEndBattle = List<Shared<PhanThuong>>::Empty();
@@ -139,7 +133,7 @@ void ServerApiClient::HandleEndBattleResult(const Shared<HTTPResponseEndBattle>&
     const EPlayMode mode = reply->Mode;
     if (mode == EPlayMode::NewPvP) {
         FinishArenaLoad(reply->IsWin);
-        ShowArena();
+        ScreenManager::setScreen(GAME_SCREEN::ArenaScreen);
         return Popups::ShowNewRank(*reply);
     }
     const bool endsAtHome = reply->IsWin || mode == EPlayMode::FarmWave || mode == EPlayMode::FarmPUBG;
@@ -167,7 +161,7 @@ void Replies::FindMatchPvP(Client&, const HTTPFindMatchPvPResponse& reply) {
 static void TakeArenaResult(ServerApiClient& client, const HTTPResponseEndBattle* reply) {
     const Shared<HTTPResponseEndBattle> result = Keep(reply);
     if (Popups::KeepBattleResult(result) || !result) return;
-    ShowArena();
+    ScreenManager::setScreen(GAME_SCREEN::ArenaScreen);
     client.HandleEndBattleResult(result);
 }
 

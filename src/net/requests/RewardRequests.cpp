@@ -8,8 +8,6 @@
 #include "net/requests/OpenBoxes.h"
 #include "profile/rules/PlayerRules.h"
 #include "ui/views/BaseMapView.h"
-#include "ui/views/FilledScreen.h"
-#include "ui/views/MapView.h"
 #include "ui/views/Popups.h"
 
 // Shop, boxes, inventory, mail and missions of the day.
@@ -25,7 +23,6 @@ void ServerApiClient::BuyShop(const std::string& codeName, ShopConfig::EShopItem
 }
 
 void Replies::BuyShop(Client&, const HTTPResponseBuyShop& reply) {
-    FilledScreen::Refresh(GAME_SCREEN::ShopScreen, true);
     const bool isBought = reply.ErrorCode == HTTP_ERROR_CODE::OK;
     if (!OpenWonBoxes() && isBought && !reply.PhanThuongList.IsEmpty())
         Popups::ShowRewards(reply.PhanThuongList);
@@ -36,7 +33,6 @@ void ServerApiClient::WatchAdsRuongDaily() {
 }
 
 void Replies::WatchAdsRuongDaily(Client&, const HTTPResponseBase& reply) {
-    FilledScreen::Refresh(GAME_SCREEN::ShopScreen, true);
     if (reply.ErrorCode == HTTP_ERROR_CODE::OK) OpenWonBoxes();
 }
 
@@ -45,7 +41,7 @@ void Replies::WatchAdsRuongDaily(Client&, const HTTPResponseBase& reply) {
 void ServerApiClient::VerifyMoHop(const List<Shared<PhanThuong>>& rewards) {
     HttpVerifyMoHopRequest request;
     request.ListPhanThuong = rewards;
-    Send(Requests::VerifyMoHop, request, Replies::VerifyMoHop, Way::Covered | Way::Own);
+    Send(Requests::VerifyMoHop, request, Replies::VerifyMoHop, Way::Covered | Way::Own | Way::Compares);
 }
 
 /// Where the boxes came from, as the makers' reports name it.
@@ -97,13 +93,11 @@ void Replies::VerifyMoHop(Client& client, const HTTPPhanThuongResponse& reply) {
 void ServerApiClient::SellInventoryItem(const List<Shared<PhanThuong>>& items) {
     HTTPRequestSellInventoryItem request;
     request.ListInventoryItem = items;
-    Send(Requests::SellInventoryItem, request, Replies::SellInventoryItem, Way::HearsRefusals);
+    Send(Requests::SellInventoryItem, request, Replies::SellInventoryItem);
 }
 
 void Replies::SellInventoryItem(Client&, const HTTPPhanThuongResponse& reply) {
-    Popups::RefreshInventory();
-    if (reply.ErrorCode == HTTP_ERROR_CODE::OK && !reply.PhanThuongList.IsEmpty())
-        Popups::ShowRewards(reply.PhanThuongList);
+    if (!reply.PhanThuongList.IsEmpty()) Popups::ShowRewards(reply.PhanThuongList);
 }
 
 void ServerApiClient::UseMail(const List<std::string>& mailIDs, bool setRead, bool showLoading) {
@@ -117,11 +111,9 @@ void Replies::UseMail(Client& client, const HTTPPhanThuongMoHopResponse& reply) 
     if (reply.ErrorCode != HTTP_ERROR_CODE::OK) {
         // The screen has marked the present as taken.
         if (!reply.uInfo || !reply.uInfo->ListMail) client.GetUserInfo({"mail"}, false);
-        return FilledScreen::Refresh(GAME_SCREEN::MailScreen);
+    } else if (!reply.HopPhanThuongList.IsEmpty()) {
+        Popups::OpenChests(reply.HopPhanThuongList);
     }
-    if (reply.HopPhanThuongList.IsEmpty()) return;
-    Popups::OpenChests(reply.HopPhanThuongList);
-    FilledScreen::Refresh(GAME_SCREEN::MailScreen);
 }
 
 // --- missions of the day
@@ -134,13 +126,9 @@ void ServerApiClient::CompleteDailyMission(const std::string& missionID,
     Send(Requests::CompleteDailyMission, request, Replies::CompleteDailyMission, Way::Covered | Way::Own);
 }
 
-void Replies::CompleteDailyMission(Client& client, const HTTPResponseBase& reply) {
-    const UserInfo& user = *client.UserInfo;
+void Replies::CompleteDailyMission(Client&, const HTTPResponseBase&) {
     AnalyticsTracker::LogEvent("COLLECT_DAILY_MISSION_REWARD");
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
     OpenWonBoxes();
-    const int chapter = user.listChapter && user.mapScreenInfo ? user.mapScreenInfo->chapterIdx : 0;
-    if (const Ref<MapView> map = MapView::Find(true)) map->InitListScene(chapter, "", false);
 }
 
 void ServerApiClient::UpdateIsNewDailyMission(const Shared<DailyMissionInfo>& mission) {
@@ -152,22 +140,13 @@ void ServerApiClient::UpdateIsNewDailyMission(const Shared<DailyMissionInfo>& mi
 void ServerApiClient::AddDailyMissionTrade(const List<Shared<DailyMissionInfo>>& missions) {
     HHTPRequestAddDailyMission request;
     request.ListMission = missions;
-    Send(Requests::AddDailyMissionTrade, request, Replies::AddDailyMissionTrade);
-}
-
-void Replies::AddDailyMissionTrade(Client&, const HTTPResponseBase&) {
-    if (const Ref<MapView> map = MapView::Find(true)) map->UpdateDailyMission(nullptr);
+    Send(Requests::AddDailyMissionTrade, request);
 }
 
 void ServerApiClient::RemoveDailyMission(const std::string& missionID) {
     HHTPRequestDeleteDailyMission request;
     request.MissionID = missionID;
-    Send(Requests::RemoveDailyMission, request, Replies::RemoveDailyMission, Way::Covered);
-}
-
-void Replies::RemoveDailyMission(Client& client, const HTTPResponseBase&) {
-    if (const Ref<MapView> map = MapView::Find(true))
-        map->UpdateDailyMission(client.UserInfo->GetCurrentChapter());
+    Send(Requests::RemoveDailyMission, request, {}, Way::Covered);
 }
 
 }  // namespace rovane

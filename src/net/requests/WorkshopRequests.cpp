@@ -21,11 +21,7 @@ void ServerApiClient::UpgradeWeapon(const std::string& weaponID, bool isFinishNo
     HTTPRequestUpgradeWeapon request;
     request.WeaponID = weaponID;
     request.isFinishNow = isFinishNow;
-    Send(Requests::UpgradeWeapon, request, Replies::UpgradeWeapon, Way::Own);
-}
-
-void Replies::UpgradeWeapon(Client& client, const HTTPResponseUpgradeWeapon& reply) {
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
+    Send(Requests::UpgradeWeapon, request, {}, Way::Own);
 }
 
 void ServerApiClient::FinishUpgradeWeapon(const std::string& weaponID) {
@@ -35,8 +31,7 @@ void ServerApiClient::FinishUpgradeWeapon(const std::string& weaponID) {
     Send(Requests::FinishUpgradeWeapon, request, Replies::FinishUpgradeWeapon, Way::Own);
 }
 
-void Replies::FinishUpgradeWeapon(Client& client, const HTTPResponseUpgradeWeapon& reply) {
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
+void Replies::FinishUpgradeWeapon(Client&, const HTTPResponseUpgradeWeapon&) {
     CancelNotification(NotificationId::UpgradeWeapon);
 }
 
@@ -81,8 +76,7 @@ void ServerApiClient::RecycleWeapon(const List<std::string>& weaponIDs,
     Send(Requests::RecycleWeapon, request, Replies::RecycleWeapon, Way::Covered | Way::Own);
 }
 
-void Replies::RecycleWeapon(Client& client, const HTTPResponseBase& reply) {
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
+void Replies::RecycleWeapon(Client&, const HTTPResponseBase&) {
     OpenWonBoxes();
 }
 

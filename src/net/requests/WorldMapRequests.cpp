@@ -8,28 +8,17 @@
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
 #include "net/requests/OpenBoxes.h"
-#include "ui/views/MapView.h"
 #include "ui/views/Popups.h"
 
 // World map, forays and scavenging.
 namespace rovane {
-
-/// Shows the chapter anew that is open there. `newMap`: has just been scouted.
-static void RefreshMap(const std::string& newMap = "") {
-    const Ref<MapView> map = MapView::Find();
-    if (map && map->mChapterData) map->InitListScene(map->mChapterData->Idx, newMap, false);
-}
 
 // --- scouting
 
 void ServerApiClient::ScanMission(const HTTPScanMissionRequest& scan, bool isGem) {
     HTTPScanMissionRequest request = scan;
     request.isGem = isGem;
-    Send(Requests::ScanMission, request, Replies::ScanMission, Way::Covered);
-}
-
-void Replies::ScanMission(Client&, const HTTPResponseBase& reply) {
-    RefreshMap(reply.ErrorMsg);
+    Send(Requests::ScanMission, request, {}, Way::Covered);
 }
 
 void ServerApiClient::ScanScavenge(int idx, const std::string& chapterName, bool isGem) {
@@ -37,11 +26,7 @@ void ServerApiClient::ScanScavenge(int idx, const std::string& chapterName, bool
     request.idx = idx;
     request.chapterName = chapterName;
     request.isGem = isGem;
-    Send(Requests::ScanScavenge, request, Replies::ScanScavenge, Way::Covered);
-}
-
-void Replies::ScanScavenge(Client&, const HTTPResponseBase&) {
-    RefreshMap();
+    Send(Requests::ScanScavenge, request, {}, Way::Covered);
 }
 
 void ServerApiClient::SetConversationMapData(const Shared<MapData>& map) {
@@ -51,7 +36,7 @@ void ServerApiClient::SetConversationMapData(const Shared<MapData>& map) {
 }
 
 void ServerApiClient::SetNextMap() {
-    Send(Requests::SetNextMap, {}, Replies::ScanScavenge, Way::Covered);
+    Send(Requests::SetNextMap, {}, {}, Way::Covered);
 }
 
 // --- forays
@@ -59,23 +44,14 @@ void ServerApiClient::SetNextMap() {
 void ServerApiClient::WatchAdsForay(bool isFood) {
     HTTPWatchAdsForay request;
     request.IsFood = isFood;
-    Send(Requests::WatchAdsForay, request, Replies::WatchAdsForay, Way::Covered);
+    Send(Requests::WatchAdsForay, request, {}, Way::Covered);
 }
 
 void ServerApiClient::ResetForay(bool isResetFood) {
     CancelNotification(isResetFood ? NotificationId::FoodForay : NotificationId::PartForay);
     HTTPResetForay request;
     request.IsResetFood = isResetFood;
-    Send(Requests::ResetForay, request, Replies::WatchAdsForay, Way::Covered);
-}
-
-void Replies::WatchAdsForay(Client&, const HTTPResponseBase&) {
-    const Ref<MapView> map = MapView::Find();
-    if (Popups::RefreshMapDetails()) {
-        if (map) map->SetFoodForayLabel();
-    } else if (Popups::RefreshScouting()) {
-        if (map) map->SetPartForayLabel();
-    }
+    Send(Requests::ResetForay, request, {}, Way::Covered);
 }
 
 // --- scavenging
@@ -90,7 +66,6 @@ void ServerApiClient::Scavenge(const MapScavengeData& site, bool instant) {
 
 void Replies::Scavenge(Client& client, const HTTPScavengeResponse& reply) {
     const UserInfo& user = *client.UserInfo;
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
     const Shared<MapScavengeData> site =
         user.listChapter ? FindById(&MapScavengeData::ID, reply.MapID, user.listChapter->listMapScavenge)
                          : nullptr;
@@ -98,7 +73,6 @@ void Replies::Scavenge(Client& client, const HTTPScavengeResponse& reply) {
         Popups::CloseScavenging();
     else if (site)
         Popups::OpenScavenging(site);  // they are back: it shows what they have found
-    RefreshMap();
 }
 
 void ServerApiClient::NhanThuongScavenge(const MapScavengeData& site, const Shared<PhanThuong>& reward) {
@@ -108,12 +82,10 @@ void ServerApiClient::NhanThuongScavenge(const MapScavengeData& site, const Shar
     Send(Requests::NhanThuongScavenge, request, Replies::NhanThuongScavenge, Way::Covered | Way::Own);
 }
 
-void Replies::NhanThuongScavenge(Client& client, const HTTPPhanThuongResponse& reply) {
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
+void Replies::NhanThuongScavenge(Client&, const HTTPPhanThuongResponse& reply) {
     if (!reply.PhanThuongList.IsEmpty())
         AnalyticsTracker::LogCollectScavengerReward(reply.PhanThuongList.First()->Count);
     Popups::CloseScavenging();
-    RefreshMap();
     OpenWonBoxes(Popups::OpenChests);
 }
 
@@ -124,11 +96,7 @@ void ServerApiClient::ScavengeLocation(const std::string& locationName) {
 }
 
 void ServerApiClient::FinishScavengerLocation() {
-    Send(Requests::FinishScavengerLocation, {}, Replies::FinishScavengerLocation, Way::Own);
-}
-
-void Replies::FinishScavengerLocation(Client& client, const HTTPPhanThuongResponse& reply) {
-    client.UserInfo->MergeFromServer(reply.uInfo, false);
+    Send(Requests::FinishScavengerLocation, {}, {}, Way::Own);
 }
 
 }  // namespace rovane

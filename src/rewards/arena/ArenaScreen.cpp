@@ -30,9 +30,14 @@ void ArenaScreen::firstTimeInit() {
 }
 
 void ArenaScreen::OnActive() {
-    FilledScreen::OnActive();
+    GameScreen::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::NoGadgets);
     SetGUI();
+}
+
+void ArenaScreen::OnFrame() {
+    GameScreen::OnFrame();
+    if (season.HasNews()) SetGUI();
 }
 
 void ArenaScreen::OnComeBack() {
@@ -49,6 +54,7 @@ bool ArenaScreen::CheckFlag(int rank) const {
 }
 
 void ArenaScreen::SetGUI() {
+    season.Note();
     GrpFirstRw->SetActive(GirdEnum == ArenaScreenEnum::FirstRank);
     GrpSeason->SetActive(GirdEnum == ArenaScreenEnum::Season);
     GrpRanking->SetActive(GirdEnum == ArenaScreenEnum::Ranking);
@@ -144,7 +150,7 @@ void ArenaScreen::RuleBtn_OnClick() {
 }
 
 void ArenaScreen::Describe(Class<ArenaScreen>& c) {
-    c.Base<FilledScreen>();
+    c.Base<GameScreen>();
     FIELD(FirstTimeBtn).Needed();
     FIELD(SeasonRewardBtn).Needed();
     FIELD(RankingBtn).Needed();

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "ui/views/FilledScreen.h"
+#include "ui/ScreenManager.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -12,7 +13,7 @@ class Toggle;
 ENUM(ArenaScreenEnum, FirstRank = 1, Season = 2, Ranking = 3)
 
 /// The ladder of the arena: what each rank and each season pays, who stands where, and the way into a match.
-class ArenaScreen final : public FilledScreen {
+class ArenaScreen final : public GameScreen {
 public:
     static Ref<ArenaScreen> Instance() { return ScreenManager::Find<ArenaScreen>(); }
 
@@ -21,7 +22,7 @@ public:
     void firstTimeInit() override;
     void OnActive() override;
     void OnComeBack() override;
-    void SetGUI() override;
+    void SetGUI();
     bool CheckFlag(int rank) const;  // its first prize has been taken
 
     void FirstRewardOnClick() { SelectTab(ArenaScreenEnum::FirstRank); }
@@ -31,6 +32,7 @@ public:
     void RuleBtn_OnClick();
     void Test() { SetGUI(); }
 
+    void OnFrame() override;
     static void Describe(Class<ArenaScreen>& c);
 
 private:
@@ -55,6 +57,7 @@ private:
     bool isFocus = false;  // the first prizes, and below the season's, have once been scrolled to his rank
     bool isSeason = false;
     bool isFirtFocus = false;  // one of them still while it was shown
+    SectionWatch season{Section::PvpSeason};
 };
 
 }  // namespace rovane

@@ -29,11 +29,6 @@
 
 namespace rovane {
 
-static void Refresh() {
-    if (InventoryPopup::instance) InventoryPopup::instance->SetGUI();
-}
-ANSWERS(RefreshInventory, &Refresh);
-
 void InventoryPopup::Create() {
     if (const Ref<InventoryPopup> popup = Open()) popup->SetGUI();
 }
@@ -67,14 +62,39 @@ void InventoryPopup::CollectStacks() {
                 GameConfig::GetSellPrice(item->Name, count, chapter)));
         }
     }
+    goods.Note();
+}
+
+void InventoryPopup::OnFrame() {
+    SinglePopup::OnFrame();
+    if (goods.HasNews()) ShowNews();
+}
+
+/// The page stays, and what is still there stays chosen.
+void InventoryPopup::ShowNews() {
+    List<Stack> chosen = GetChosen();
+    CollectStacks();
+    for (const Stack& stack : ListStackVP)
+        for (int i = 0; i < chosen.Count() && !stack->IsSelected; ++i) {
+            if (chosen[i]->PT->Name != stack->PT->Name || chosen[i]->PT->Count != stack->PT->Count) continue;
+            stack->IsSelected = true;
+            chosen.RemoveAt(i);
+        }
+    ShowWholePages(WList, ListStackVP, 1);
+    ShowPaging();
+    ShowTotal();
 }
 
 void InventoryPopup::OnChangePage() {
+    ShowPaging();
+    ResetSell();
+}
+
+void InventoryPopup::ShowPaging() {
     const int page = WList->GetCurrentPage(), count = WList->GetPageCount();
     lblPaging->text = GetPageText(WList);
     LeftArrBtn->isInteractable = page > 0;
     RightArrBtn->isInteractable = page < count - 1;
-    ResetSell();
 }
 
 void InventoryPopup::OnBtnLeftClick() {
@@ -97,18 +117,28 @@ void InventoryPopup::OnItemClick(const Ref<Object>& cell) {
         return;
     }
     stack->IsSelected = !stack->IsSelected;
-    int total = 0;
-    for (const Stack& each : ListStackVP)
-        if (each->IsSelected) total += each->SellingCost;
-    lblTotalCost->text = std::to_string(total);
+    ShowTotal();
     item->SetInfo(stack, true);
 }
 
 // --- the sale
 
+List<InventoryPopup::Stack> InventoryPopup::GetChosen() const {
+    List<Stack> chosen = List<Stack>::Empty();
+    for (const Stack& stack : ListStackVP)
+        if (stack->IsSelected) chosen.Add(stack);
+    return chosen;
+}
+
+void InventoryPopup::ShowTotal() {
+    int total = 0;
+    for (const Stack& stack : GetChosen()) total += stack->SellingCost;
+    lblTotalCost->text = std::to_string(total);
+}
+
 void InventoryPopup::ResetSell() {
-    lblTotalCost->text = std::string("0");
     for (const Stack& stack : ListStackVP) stack->IsSelected = false;
+    ShowTotal();
     WList->Reposition();
 }
 
@@ -125,11 +155,9 @@ void InventoryPopup::OnBtnCancelSelling() {
 void InventoryPopup::OnBtnConfirmSelling() {
     List<Shared<PhanThuong>> items = List<Shared<PhanThuong>>::Empty();
     int food = 0;
-    for (int i = ListStackVP.Count() - 1; i >= 0; --i) {
-        if (!ListStackVP[i]->IsSelected) continue;
-        ListStackVP[i]->IsSelected = false;
-        items.Add(ListStackVP[i]->PT);
-        food += ListStackVP[i]->SellingCost;
+    for (const Stack& stack : GetChosen()) {
+        items.Add(stack->PT);
+        food += stack->SellingCost;
     }
     if (items.IsEmpty()) return;
     std::string question = L("Mes_AreYouSureYouWantToSell"_text);
@@ -142,7 +170,7 @@ void InventoryPopup::OnBtnConfirmSelling() {
 }
 
 void InventoryPopup::Sell(const List<Shared<PhanThuong>>& items, int food) {
-    StopSelling();
+    OnBtnCancelSelling();
     // What a reply has taken away meanwhile is neither sold nor paid for.
     if (!ShowRefusal(User().PayCost(items))) {
         User().ApplyRewards({.food = food});
@@ -150,7 +178,6 @@ void InventoryPopup::Sell(const List<Shared<PhanThuong>>& items, int food) {
         ServerApiClient::Instance()->SellInventoryItem(items);
         Single<Session>().GetEffects().RefreshTopBar(true);
     }
-    SetGUI();
 }
 
 void InventoryPopup::Describe(Class<InventoryPopup>& c) {

@@ -2,6 +2,7 @@
 
 #include "rewards/inventory/InventoryItem.h"
 #include "ui/popups/SinglePopup.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -23,13 +24,18 @@ public:
     void OnBtnConfirmSelling();
     void OnBackBtnClick() override { Close(); }
 
+    void OnFrame() override;
     static void Describe(Class<InventoryPopup>& c);
 
 private:
     using Stack = Shared<InventoryItem::InvItemData>;
 
     void CollectStacks();
+    void ShowNews();
     void OnChangePage();
+    void ShowPaging();
+    List<Stack> GetChosen() const;
+    void ShowTotal();
     void ResetSell();
     void StopSelling();
     void Sell(const List<Shared<PhanThuong>>& items, int food);
@@ -41,6 +47,7 @@ private:
     Ref<Button> LeftArrBtn;
     Ref<Button> RightArrBtn;
     List<Stack> ListStackVP;
+    SectionWatch goods{Section::Vptt};
 };
 
 }  // namespace rovane

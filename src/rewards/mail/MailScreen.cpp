@@ -17,7 +17,7 @@ static const List<Shared<MailData>>& GetMails() {
 }
 
 void MailScreen::OnActive() {
-    FilledScreen::OnActive();
+    GameScreen::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::NoGadgets);
     SetGUI();
 }
@@ -27,11 +27,22 @@ void MailScreen::OnComeBack() {
     ScreenManager::goBack();
 }
 
+/// He reads on where he is.
+void MailScreen::OnFrame() {
+    GameScreen::OnFrame();
+    if (mails.HasNews()) wrapList->UpdateData(CollectMails());
+}
+
 void MailScreen::SetGUI() {
     (CurrentTab == MAIL_TYPE::QuaTang ? QuaTang_tg : HeThong_tg)->Set(true, true);
-    ReceiveAllBtn->SetActive(false);
-    if (!GetMails()) return;
+    wrapList->Init(CollectMails(), [](const Ref<Object>& row, const Shared<MailData>& mail) {
+        row->Get<MailItem>()->SetMail(mail);
+    });
+}
 
+/// Those of the tab, and whatever else the screen says of them.
+List<Shared<MailData>> MailScreen::CollectMails() {
+    mails.Note();
     List<Shared<MailData>> listed = List<Shared<MailData>>::Empty();
     bool isClaimable = false;
     for (const Shared<MailData>& mail : GetMails()) {
@@ -39,12 +50,10 @@ void MailScreen::SetGUI() {
         listed.Add(mail);
         if (CurrentTab == MAIL_TYPE::QuaTang && mail->Status != MAIL_STATUS::Received) isClaimable = true;
     }
-    wrapList->Init(listed, [](const Ref<Object>& row, const Shared<MailData>& mail) {
-        row->Get<MailItem>()->SetMail(mail);
-    });
     NoMailLabel->SetActive(listed.IsEmpty());
     ReceiveAllBtn->SetActive(isClaimable);
     getInfoNewMail();
+    return listed;
 }
 
 void MailScreen::getInfoNewMail() {
@@ -94,7 +103,7 @@ void MailScreen::ReceiveAllOnClick() {
 }
 
 void MailScreen::Describe(Class<MailScreen>& c) {
-    c.Base<FilledScreen>();
+    c.Base<GameScreen>();
     FIELD(QuaTang_tg).Needed();
     FIELD(HeThong_tg).Needed();
     FIELD(NotifyQuaTang).Needed();

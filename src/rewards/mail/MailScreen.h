@@ -1,16 +1,18 @@
 #pragma once
 
 #include "data/Enums.h"
-#include "ui/views/FilledScreen.h"
+#include "ui/ScreenManager.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
 class Label;
 class Toggle;
 class WrapList;
+struct MailData;
 
 /// The player's mail: presents on one tab, messages on the other. Whoever leaves a tab has read it.
-class MailScreen final : public FilledScreen {
+class MailScreen final : public GameScreen {
 public:
     static Ref<MailScreen> Instance() { return ScreenManager::Find<MailScreen>(); }
 
@@ -18,7 +20,7 @@ public:
 
     void OnActive() override;
     void OnComeBack() override;
-    void SetGUI() override;
+    void SetGUI();                       // the tab from its start
     void setStatusMail(MAIL_TYPE kind);  // all of that kind are read now
     void getInfoNewMail();               // the numbers on the tabs
 
@@ -26,10 +28,12 @@ public:
     void BtnHeThongOnClick();
     void ReceiveAllOnClick();
 
+    void OnFrame() override;
     static void Describe(Class<MailScreen>& c);
 
 private:
     void SelectTab(MAIL_TYPE tab);
+    List<Shared<MailData>> CollectMails();
 
     Ref<Toggle> QuaTang_tg;
     Ref<Toggle> HeThong_tg;
@@ -40,6 +44,7 @@ private:
     Ref<Object> ReceiveAllBtn;
     Ref<Object> NoMailLabel;
     Ref<WrapList> wrapList;
+    SectionWatch mails{Section::Mail};
 };
 
 }  // namespace rovane

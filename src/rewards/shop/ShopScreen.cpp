@@ -37,8 +37,11 @@ void ShopScreen::firstTimeInit() {
 }
 
 void ShopScreen::OnActive() {
-    FilledScreen::OnActive();
+    GameScreen::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::TopBar);
+    // Shown anew in another language, it says again what is new.
+    if (ScreenManager::instance().CurrentScreen() != GAME_SCREEN::ShopScreen)
+        for (const Tab tab : {Tab::Daily, Tab::Special}) ForgetNew(tab);
     AskForOffers(false);
     SetGUI();
 }
@@ -54,12 +57,20 @@ void ShopScreen::SetGUI() {
     SetTab(mTabSelected, false);
 }
 
-/// Only on: they go when their tab is left.
 void ShopScreen::ShowNewMarks() {
-    if (mShopData->NewDailyOffer) NewDailyObj->SetActive(true);
+    isDailyNew = isDailyNew || mShopData->NewDailyOffer;
+    isProgressNew = isProgressNew || mShopData->NewProcessOffer;
     for (const std::string& name : GetUnseenOffers(*mShopData))
         if (!mListNewSpecialOffer.Contains(name)) mListNewSpecialOffer.Add(name);
-    if (mShopData->NewProcessOffer || !mListNewSpecialOffer.IsEmpty()) NewSpecialObj->SetActive(true);
+    NewDailyObj->SetActive(isDailyNew);
+    NewSpecialObj->SetActive(isProgressNew || !mListNewSpecialOffer.IsEmpty());
+}
+
+void ShopScreen::ForgetNew(Tab tab) {
+    if (tab == Tab::Daily) isDailyNew = false;
+    if (tab != Tab::Special) return;
+    isProgressNew = false;
+    mListNewSpecialOffer.Clear();
 }
 
 // --- tabs
@@ -86,14 +97,10 @@ void ShopScreen::SetTab(Tab tab, bool sendTabClick) {
 
 void ShopScreen::OnTabClick(Tab tab) {
     if (tab == mTabSelected || !GetRoot(tab)) return;
-    if (mTabSelected == Tab::Daily) NewDailyObj->SetActive(false);
-    if (mTabSelected == Tab::Gem) NewGemObj->SetActive(false);
-    if (mTabSelected == Tab::Special) {
-        NewSpecialObj->SetActive(false);
-        mListNewSpecialOffer.Clear();
-    }
+    ForgetNew(mTabSelected);
     mTabSelected = tab;
     if (!mShopData) return;  // not shown yet
+    ShowNewMarks();
     BuildTab();
     Run(ResetScroll(GetRoot(tab)));
 }
@@ -104,6 +111,11 @@ Routine ShopScreen::ResetScroll(Ref<ScrollView> view) {
 }
 
 void ShopScreen::BuildTab() {
+    FillTab();
+    offers.Note();  // the marks that have been seen by now are no news
+}
+
+void ShopScreen::FillTab() {
     for (const Tab tab : {Tab::Daily, Tab::Special, Tab::Store, Tab::Gem})
         GetRoot(tab)->GetObject().SetActive(tab == mTabSelected);
     AnalyticsTracker::LogViewTabInShop(int(mTabSelected));
@@ -140,18 +152,13 @@ void ShopScreen::LayOut(const List<Card>& cards) {
 
 List<ShopScreen::Card> ShopScreen::GetDailyCards() {
     List<Card> cards;
-    NewDailyObj->SetActive(mShopData->NewDailyOffer);
     TimeLabel->text = GetTimeLeft(mShopData->DailyOfferTime);
     if (TimeLabel->text.empty()) {
         AskLater();
     } else {
         mDailyOfferTime = mShopData->DailyOfferTime;
         for (const Offer& offer : mShopData->ListDailyOffer)
-            cards.Add({"DailyOffer" + std::to_string(cards.Count()),
-                       offer,
-                       Tab::Daily,
-                       {},
-                       mShopData->NewDailyOffer});
+            cards.Add({"DailyOffer" + std::to_string(cards.Count()), offer, Tab::Daily, {}, isDailyNew});
         if (const Offer advert = GetAdvertChest()) cards.Add({"DailyOffer_WatchAds", advert, Tab::Ads});
     }
     mShopData->NewDailyOffer = false;
@@ -175,15 +182,13 @@ Offer ShopScreen::GetAdvertChest() const {
 List<ShopScreen::Card> ShopScreen::GetSpecialCards() {
     const ShopConfig& cfg = *Single<GameConfig>().ShopCfg;
     const DateTime now = ServerNow(), end = mShopData->ProcessOfferTime;
-    const bool isNew = mShopData->NewProcessOffer;
     List<Card> cards;
-    NewSpecialObj->SetActive(isNew || !mListNewSpecialOffer.IsEmpty());
     if (end > now) {
         const std::string& code = mShopData->ProcessDangBan;
         const Offer offer = FindById(&ShopConfig::ShopItemConfig::CodeName, code, cfg.ListProgressOffer);
         if (!code.empty() && offer && mShopData->ListProcessDangCo.Contains(code)) {
             mProcessOfferTime = end;
-            cards.Add({"ProcessOffer0", offer, Tab::Progress, end, isNew});
+            cards.Add({"ProcessOffer0", offer, Tab::Progress, end, isProgressNew});
         }
     } else {
         const DateTime next = end + TimeSpan::FromSeconds(cfg.RefreshProcessOfferTime);
@@ -212,7 +217,8 @@ List<ShopScreen::Card> ShopScreen::GetGemCards() const {
 // --- offers that run out
 
 void ShopScreen::OnFrame() {
-    FilledScreen::OnFrame();
+    GameScreen::OnFrame();
+    if (offers.HasNews()) SetGUI();
     if ((mDelayChangeBanner += Time::Delta()) >= TimeChangeBanner) RightBannerClick();
     CheckTimes();
 }
@@ -221,18 +227,21 @@ void ShopScreen::CheckTimes() {
     const DateTime now = ServerNow();
     if (mDailyOfferTime != DateTime()) TimeLabel->text = GetTimeLeft(mDailyOfferTime);
     for (const DateTime end : {mDailyOfferTime, mProcessOfferTime, mRefreshProcessOfferTime})
-        if (end != DateTime() && end <= now) return AskForOffers(true);
+        if (end != DateTime() && end <= now) {
+            AskForOffers(true);
+            return SetGUI();  // without them, until the answer is here
+        }
     if (askTime != DateTime() && askTime <= now) AskForOffers(false);
 }
 
 void ShopScreen::AskForOffers(bool showLoading) {
-    mDailyOfferTime = mProcessOfferTime = mRefreshProcessOfferTime = askTime = DateTime();
+    mDailyOfferTime = mProcessOfferTime = mRefreshProcessOfferTime = DateTime();
     askedTime = ServerNow();
+    AskLater();
     ServerApiClient::Instance()->GetUserInfo({"shop"}, showLoading);
 }
 
-/// The answer fills the screen anew: asking from there again at once would never end while the service has
-/// nothing newer.
+/// The service may have nothing newer yet.
 void ShopScreen::AskLater() {
     askTime = askedTime + TimeSpan::FromSeconds(30);
 }
@@ -279,7 +288,7 @@ void ShopScreen::OnCenter(Ref<Object> banner) {
 }
 
 void ShopScreen::Describe(Class<ShopScreen>& c) {
-    c.Base<FilledScreen>();
+    c.Base<GameScreen>();
     FIELD(BannerRoot).Needed();
     FIELD(BannerPrefab);
     FIELD(BannerArrows).Needed();

@@ -3,7 +3,8 @@
 #include "core/DateTime.h"
 #include "core/List.h"
 #include "data/config/ShopConfig.h"
-#include "ui/views/FilledScreen.h"
+#include "ui/ScreenManager.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -17,11 +18,11 @@ struct ShopInfo;
 
 /// The offers that the service has for the player, in four tabs below a strip of banners. When one runs out
 /// the screen asks for the next.
-class ShopScreen final : public FilledScreen {
+class ShopScreen final : public GameScreen {
 public:
     using Tab = ShopConfig::EShopItemType;
 
-    void SetGUI() override;
+    void SetGUI();
     void SetTab(Tab tab, bool sendTabClick);  // without the click only its button changes
     void OnTabClick(Tab tab);
     Tab GetTab() const { return mTabSelected; }
@@ -54,8 +55,10 @@ private:
     List<Card> GetGemCards() const;
     Shared<ShopConfig::ShopItemConfig> GetAdvertChest() const;  // none: there is none to be had now
     void BuildTab();
+    void FillTab();
     void LayOut(const List<Card>& cards);
     void ShowNewMarks();
+    void ForgetNew(Tab tab);
     Ref<ScrollView> GetRoot(Tab tab) const;
     Routine ResetScroll(Ref<ScrollView> view);
 
@@ -83,8 +86,13 @@ private:
     int CellHeightLong = 610;
 
     Tab mTabSelected = Tab::Daily;  // as he left it
+    /// What is still to be had depends on the films of the day, the room for food and the headquarters.
+    SectionWatch offers{Section::Shop | Section::Daily | Section::Gamer | Section::Building};
     Shared<ShopInfo> mShopData;
-    List<std::string> mListNewSpecialOffer = List<std::string>::Empty();  // seen in this visit first
+    // Seen in this visit first; until their tab is left.
+    List<std::string> mListNewSpecialOffer = List<std::string>::Empty();
+    bool isDailyNew = false;
+    bool isProgressNew = false;
 
     // None: nothing runs out.
     DateTime mDailyOfferTime;

@@ -34,7 +34,6 @@ public:
 
     /// None: the service has refused the building that is being placed.
     virtual void UpdateAddBuilding(const Shared<BuildingInfo>& info) = 0;
-    virtual void UpdateData(bool deselectBuilding) = 0;
     virtual void RefreshAllBuildings() = 0;
     virtual void HideBuildingPanel() = 0;
     virtual bool SelectBuilding(const std::string& buildingName) = 0;

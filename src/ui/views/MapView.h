@@ -6,7 +6,7 @@ namespace rovane {
 
 struct ChapterData;
 
-/// What replies ask of the world map's screen, which derives from this.
+/// What rooms below ask of the world map's screen, which derives from this.
 class MapView : public GameScreen {
 public:
     static Ref<MapView> Find(bool isForceLoad = false) {
@@ -15,10 +15,6 @@ public:
 
     Shared<ChapterData> mChapterData;  // the chapter that it shows
     virtual void InitListScene(int chapterIdx, const std::string& newMapScoutID, bool changeChap) = 0;
-    virtual void UpdateInfoDailyMission() = 0;
-    virtual void UpdateDailyMission(const Shared<ChapterData>& chapter) = 0;
-    virtual void SetFoodForayLabel() = 0;
-    virtual void SetPartForayLabel() = 0;
 
     static void Describe(Class<MapView>& c) { c.Base<GameScreen>(); }
 };

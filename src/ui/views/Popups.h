@@ -29,7 +29,6 @@ inline CallAbove<void(const List<Shared<PhanThuongHopData>>&)> OpenBoxes;   // o
 inline CallAbove<void(const List<Shared<PhanThuongHopData>>&)> OpenChests;  // at once when there's no choice
 inline CallAbove<void(const List<Shared<PhanThuong>>&)> ShowRewards;
 inline CallAbove<void(const HTTPResponseEndBattle&)> ShowNewRank;
-inline CallAbove<void()> RefreshInventory;  // when it is open, here and below
 inline CallAbove<void()> CloseGemPrice;
 // Where to get more of it; false, here and below: nothing has opened.
 inline CallAbove<bool(const std::string& item)> ShowItemSources;
@@ -58,10 +57,7 @@ inline CallAbove<std::string()> GetScavengingSite;  // its id while the popup is
 inline CallAbove<void(const Shared<DailyMissionInfo>&)> OpenDailyMission;
 inline CallAbove<void(const std::string& chapter)> OpenFarmSchedule;
 inline CallAbove<void(const std::string& chapter, const Shared<MapData>&)> OpenScouting;  // of a parts foray
-inline CallAbove<void()> RefreshRadio;
 inline CallAbove<void(int missing)> ShowRadio;  // so many survivors are missing for a mission
-inline CallAbove<bool()> RefreshMapDetails;     // false: not open, here and below
-inline CallAbove<bool()> RefreshScouting;
 
 // --- Battles
 inline CallAbove<bool(const Shared<HTTPResponseEndBattle>&)> KeepBattleResult;  // false: act on it at once

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/views/FilledScreen.h"
+#include "ui/ScreenManager.h"
 
 namespace rovane {
 
@@ -8,7 +8,7 @@ namespace rovane {
 ENUM(WeaponWorkshopEnum, Weapon, UpgradeBuilding, Craft, Recycle)
 
 /// What replies ask of the weapon workshop's screen, which derives from this.
-class WeaponWorkshopView : public FilledScreen {
+class WeaponWorkshopView : public GameScreen {
 public:
     static Ref<WeaponWorkshopView> Find() {
         return ScreenManager::Find<WeaponWorkshopView>(GAME_SCREEN::WeaponWorkshopScreen);
@@ -31,13 +31,13 @@ public:
     WeaponWorkshopEnum GrpEnum = WeaponWorkshopEnum::Weapon;
 
     static void Describe(Class<WeaponWorkshopView>& c) {
-        c.Base<FilledScreen>();
+        c.Base<GameScreen>();
         FIELD(GrpEnum);
     }
 };
 
 /// What replies ask of the vehicle workshop's screen, which derives from this.
-class VehicleWorkshopView : public FilledScreen {
+class VehicleWorkshopView : public GameScreen {
 public:
     NESTED_ENUM(ETabVW, Vehicle, Upgrade, Craft)
 
@@ -55,7 +55,7 @@ public:
     ETabVW CurrentTab = ETabVW::Upgrade;
 
     static void Describe(Class<VehicleWorkshopView>& c) {
-        c.Base<FilledScreen>();
+        c.Base<GameScreen>();
         FIELD(CurrentTab);
     }
 };

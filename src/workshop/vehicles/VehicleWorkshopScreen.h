@@ -18,7 +18,7 @@ class VehicleWorkshopScreen final : public VehicleWorkshopView {
 public:
     void OnActive() override;
     void OnDeactive() override;
-    void SetGUI() override;
+    void SetGUI();
     void SelectTab(ETabVW tab, bool hardSelect);  // `hardSelect` fills the present one anew
     bool IsCraftShown() const override;
     void ShowInfoVehicle(const Shared<VehicleData>& vehicle);

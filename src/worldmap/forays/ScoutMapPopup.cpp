@@ -24,7 +24,6 @@
 namespace rovane {
 
 ANSWERS(OpenScouting, &ScoutMapPopup::Create);
-ANSWERS(RefreshScouting, &ScoutMapPopup::Refresh);
 
 static int GetCharges() {
     const Shared<DailyActivity> activity = User().GetDailyActivity();
@@ -39,13 +38,8 @@ void ScoutMapPopup::Create(const std::string& chapName, const Shared<MapData>& m
     popup->Set();
 }
 
-bool ScoutMapPopup::Refresh() {
-    if (!instance) return false;
-    instance->Set();
-    return true;
-}
-
 void ScoutMapPopup::Set() {
+    areas.Note();
     const Shared<DailyActivity>& activity = User().DailyActivities;
     const Shared<PhanThuongScout> scout =
         activity && activity->PhanThuong ? activity->PhanThuong : New<PhanThuongScout>();
@@ -62,6 +56,7 @@ void ScoutMapPopup::SetToggle(int scout) {
 
 void ScoutMapPopup::OnFrame() {
     PopupBase::OnFrame();
+    if (areas.HasNews()) Set();
     if (mMapData && mMapData->IsFarm2 && timecount.IsDue()) UpdateTimeScan();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/popups/SinglePopup.h"
+#include "ui/tools/SectionWatch.h"
 #include "ui/tools/Ticker.h"
 
 namespace rovane {
@@ -16,7 +17,6 @@ public:
     static void Create(const std::string& chapName, const Shared<MapData>& map);
 
     void Set();
-    static bool Refresh();  // after a reply; false: it is not open
     void SetToggle(int scout);
     void UpdateTimeScan();
 
@@ -40,6 +40,7 @@ private:
     Ref<Sprite> Toggle1, Toggle2, Toggle3;
     std::string mChapName;
     Shared<MapData> mMapData;
+    SectionWatch areas{Section::Daily};
     Ticker timecount{.passed = 1};
 };
 
