@@ -112,6 +112,16 @@ void BaseMapControler::SpawnResourceEffect(const std::string& name, int count, L
             each->ShowAddResourceEffect(count, kind, itemName);
 }
 
+/// What was built after the sowing brings nothing yet.
+void BaseMapControler::ShowHarvest(int food, int fields) {
+    for (const Shared<BuildingInfo>& info : User().ListBuilding) {
+        if (info->Name != "B_FarmField" || info->EndBuildingTime != DateTime() || fields-- < 1) continue;
+        for (const Ref<PlaceableBuilding>& each : ListPlaceableBuilding)
+            if (each && each->BuildingData->ID == info->ID)
+                each->ShowAddResourceEffect(food, LoaiPhanThuong::Food, "");
+    }
+}
+
 void BaseMapControler::PlayFinishEffect(const std::string& id) {
     for (const Ref<PlaceableBuilding>& each : ListPlaceableBuilding)
         if (each && each->BuildingData->ID == id) return each->PlayBuildEffect();

@@ -34,6 +34,7 @@ public:
     // --- What is seen over them
     void SpawnResourceEffect(const std::string& name, int count, LoaiPhanThuong kind,
                              const std::string& itemName);
+    void ShowHarvest(int food, int fields);  // food of each field
     void PlayFinishEffect(const std::string& id);
     void ShowFarmArrow();
 

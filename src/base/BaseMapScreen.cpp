@@ -262,8 +262,9 @@ Routine BaseMapScreen::RefreshAfterHarvest() {
     user->MergeFromServer(user, true);
 }
 
-void BaseMapScreen::SpawnEffectCrops(int food) {
-    if (food > 0) SpawnEffect("B_FarmField", food, LoaiPhanThuong::Food);
+void BaseMapScreen::SpawnEffectCrops(int food, int fields) {
+    const Ref<BaseMapControler> map = BMControler();
+    if (map && food > 0) map->ShowHarvest(food, fields);
     Run(RefreshAfterHarvest());
 }
 

@@ -51,7 +51,7 @@ public:
     // --- Seen over the buildings
     void CelebrateBuilding(const std::string& id) override;
     void SpawnEffectSurGate(int count) override;
-    void SpawnEffectCrops(int food) override;
+    void SpawnEffectCrops(int food, int fields) override;
     void SpawnEffectScavenge(int count, const std::string& itemName);  // called by nothing
     Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) override;
 

@@ -85,8 +85,8 @@ void GameEffects::SpawnEffectSurGate(int count) {
     if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SpawnEffectSurGate(count);
 }
 
-void GameEffects::SpawnEffectCrops(int food) {
-    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SpawnEffectCrops(food);
+void GameEffects::SpawnEffectCrops(int food, int fields) {
+    if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SpawnEffectCrops(food, fields);
 }
 
 void GameEffects::RunBaseMapChecks() {

@@ -24,7 +24,7 @@ public:
     void RefreshAllBuildings() override;
     void CelebrateBuilding(const std::string& id) override;
     void SpawnEffectSurGate(int count) override;
-    void SpawnEffectCrops(int food) override;
+    void SpawnEffectCrops(int food, int fields) override;
     void RunBaseMapChecks() override;
 
     std::string GetOpenTutorial() const override;

@@ -207,7 +207,7 @@ void ServerApiClient::AskForPlayer() {
     if (question && !question->IsDone()) return;
     HTTPRequestGetUserInfo request;
     request.ListProps = UserInfo::AllProps();
-    question = Send(Requests::GetUserInfo, request, Replies::GetUserInfo, Way::Uncovers | Way::Own);
+    question = Send(Requests::GetUserInfo, request, {}, Way::Uncovers | Way::Own);
 }
 
 void ServerApiClient::ShowUnreadableReply(const HttpRequest& request) {

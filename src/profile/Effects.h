@@ -35,7 +35,7 @@ public:
     /// Celebrates it, now or when the base is shown next.
     virtual void CelebrateBuilding(const std::string& /*id*/) {}
     virtual void SpawnEffectSurGate(int /*count*/) {}
-    virtual void SpawnEffectCrops(int /*food*/) {}
+    virtual void SpawnEffectCrops(int /*food*/, int /*fields*/) {}  // of each field
     /// Runs what waits for the base to be shown, the next step of the tutorial among it.
     virtual void RunBaseMapChecks() {}
 

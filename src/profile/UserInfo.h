@@ -179,7 +179,7 @@ struct UserInfo {
     // --- Payments and rewards: Payments.cpp. All is checked before anything is taken: PayCost({.gems = 5}).
     std::string PayCost(const Amounts& cost);
     std::string PayCost(const List<Shared<PhanThuong>>& cost);
-    /// Food and survivors that find no room are lost; the player hears of lost food.
+    /// Food that finds no room is lost, and the player hears of it; survivors without a bed wait at the gate.
     void ApplyRewards(const Amounts& rewards);
     /// Weapons and vehicles come with the service's reply.
     std::string ApplyRewardList(const List<Shared<PhanThuong>>& rewards);

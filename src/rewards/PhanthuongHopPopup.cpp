@@ -206,13 +206,31 @@ void PhanthuongHopPopup::ShowInRow(const Ref<Object>& card) {
     if (const Ref<SelectPhanThuongItem> choice = card->Get<SelectPhanThuongItem>()) choice->SetChecked(false);
     card->SetParent(&GridPhanThuong_->GetObject());
     card->SetLocalScale(Vec3(1));
-    GridPhanThuong_->Reposition();
+    FitRow();
+}
+
+/// The prizes are as large as can be without covering what is to be chosen, or the button below them.
+void PhanthuongHopPopup::FitRow() {
+    constexpr float width = 1800, largest = 1.3f, smallest = 0.3f, step = 0.05f;
+    const float height = GridCenter->GetObject().IsActiveSelf() ? 190 : 720;
+    Grid& row = *GridPhanThuong_;
+    const int cards = int(row.GetObject().Children().size());
+    float scale = largest + step;
+    int rows = 0;
+    do {
+        scale -= step;
+        row.columns = int(width / (row.cellWidth * scale));
+        rows = (cards + row.columns - 1) / row.columns;
+    } while (scale > smallest && float(rows) * row.cellHeight * scale > height);
+    row.GetObject().SetLocalScale(Vec3(scale));
+    row.Reposition();
 }
 
 // --- a choice
 
 Routine PhanthuongHopPopup::CoShowItemSelect(Shared<HopData> entry) {
     GridCenter->GetObject().SetActive(true);
+    FitRow();
     List<Ref<Object>> cards;
     for (const Shared<PhanThuong>& reward : entry->ListPt) {
         const Ref<Object> card = MakeCard(SelectPTItem);
@@ -251,6 +269,7 @@ void PhanthuongHopPopup::SelectItemClick(const Ref<Object>& card) {
     card->Get<HitArea>()->SetEnabled(false);
     for (const Ref<Object>& other : std::vector(GridCenter->GetObject().Children())) Destroy(other);
     GridCenter->GetObject().SetActive(false);
+    FitRow();
     ChooseRewardLabel->SetActive(false);
     Time::SetScale(currTimeScale);
     Run(ItemFly2(card));

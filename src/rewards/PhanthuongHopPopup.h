@@ -44,6 +44,7 @@ private:
     void LoadChest(const std::string& code);
     Ref<Object> MakeCard(const Ref<Object>& sample);
     void ShowInRow(const Ref<Object>& card);
+    void FitRow();
     void End();
 
     Ref<Object> TargetScreen;     // where received cards end ...

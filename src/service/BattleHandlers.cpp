@@ -182,21 +182,16 @@ static bool WinMainMap(Account& account, MapData& map, const RewardList& rewards
 /// A battle at the fence of the base: it has no map of its own, and is the next one of the day's schedule.
 static std::string EndMiniBattle(Account& account, const HTTPRequestEndBattle& request) {
     UserInfo& user = *account.user;
-    const auto& battles = user.MiniBattleData->ListBattleInfo;
-    const auto next =
-        std::find_if(battles.begin(), battles.end(), [](const auto& each) { return !each->IsWin; });
-    if (next == battles.end() ||
-        DateTime::Parse((*next)->BattleTime).value_or(DateTime::Latest()) > ServerNow())
-        return "Mes_InvalidRequest"_text;
+    const Shared<MiniBattleInfo::BattleInfo> next = user.MiniBattleData->FindDue();
+    if (!next) return "Mes_InvalidRequest"_text;
     CountMissions(user, EDailyMissionType::Combat_KillZombie,
                   std::clamp(request.NumZombieKill, 0, mostKills));
     if (!request.IsWin) return "";
-    (*next)->IsWin = true;
+    next->IsWin = true;
     const auto cfg = Single<GameConfig>().OtherCfg->MiniBattleCfg;
     for (const auto& chapter : cfg->MiniMission)
         for (const auto& mission : chapter->ListMiniMission)
-            if (chapter->ChapterIndex == user.GetCurrentChapter()->Idx &&
-                mission->MapName == (*next)->MapName)
+            if (chapter->ChapterIndex == user.GetCurrentChapter()->Idx && mission->MapName == next->MapName)
                 return PutInBoxes(account, CloneRewards(mission->ListPhanThuong), "MINI_MISSION"), "";
     return "";
 }

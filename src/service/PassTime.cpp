@@ -18,10 +18,14 @@
 
 namespace rovane {
 
-static void BeginDay(Account& account) {
+/// `isPlaying`: over midnight.
+static void BeginDay(Account& account, bool isPlaying) {
     UserInfo& user = *account.user;
     user.Gamer->LogInDay.clear();
+    // He may be fighting where an alarm rings: that battle counts as one of the new day.
+    const auto due = isPlaying && user.MiniBattleData ? user.MiniBattleData->FindDue() : nullptr;
     user.MiniBattleData = MiniBattleInfo::GenMiniBattleInfo(account.gid, user.GetCurrentChapter()->Idx);
+    if (due && !user.MiniBattleData->ListBattleInfo.IsEmpty()) user.MiniBattleData->ListBattleInfo[0] = due;
     RenewMissions(account);
 }
 
@@ -65,7 +69,7 @@ void PassTime(Account& account) {
     const DateTime now = ServerNow(), tomorrow = now + TimeSpan::FromDays(1);
     if (now.Date() > account.ledger.day) {
         account.ledger.day = now.Date();
-        BeginDay(account);
+        BeginDay(account, before + TimeSpan::FromHours(1) > now);
     }
     RepairVehicles(account);
     PassSeason(account);

@@ -113,6 +113,7 @@ void MapScavengeItem::ShowRun(DateTime now) {
         ChapterNameLabel->GetObject().SetActive(true);
         ChapterNameLabel->text = finished;
         ScaProgressBar->GetObject().SetActive(false);
+        AnimGrp->SetActive(false);
         if (ParticleParent) ParticleParent->SetActive(true);
         return;
     }

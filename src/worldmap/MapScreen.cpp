@@ -49,6 +49,8 @@ void MapScreen::AskForScan(bool isGem) {
 void MapScreen::Scout() {
     FoodForayGrp->NotiFoodForay->SetActive(false);
     if (!mChapterData) return;
+    // The page may still say farewell to a chapter: nobody wants to look for more there.
+    if (IsCeremony()) return InitListScene(User().GetCurrentChapter()->Idx, "", false);
     if (!User().FindBuilding("B_ScoutingHut")) return MessagePopup::Create(L("ChuaXayScoutingHut"_text));
     const Shared<DailyActivity> activity = User().GetDailyActivity();
     if (activity && activity->MissionScanCount > 0) return AskForScan(false);
@@ -114,6 +116,7 @@ bool MapScreen::GotoPvP() {
     column->SetMapConfig(cfg->PvPMap, chapter->Name);
     column->IsOpenFromBaseMap = false;
     ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
+    MessagePopup::Create(L("Mes_PracticeRace"_text));
     return true;
 }
 

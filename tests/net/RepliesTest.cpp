@@ -41,7 +41,7 @@ struct WitnessBase : BaseMapView {
     void CheckOnActiveScreen() override { Tell("queue"); }
     void CelebrateBuilding(const std::string&) override {}
     void SpawnEffectSurGate(int) override {}
-    void SpawnEffectCrops(int) override {}
+    void SpawnEffectCrops(int, int) override {}
     Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) override {
         Tell("harvest", harvest->PhanThuongList.Count());
         co_return;

@@ -64,7 +64,7 @@ struct Witness : Effects {
     void RefreshAllBuildings() override { Add("buildings"); }
     void CelebrateBuilding(const std::string& id) override { Add("celebrate {0}", id); }
     void SpawnEffectSurGate(int count) override { Add("arriving {0}", count); }
-    void SpawnEffectCrops(int food) override { Add("harvest {0}", food); }
+    void SpawnEffectCrops(int food, int /*fields*/) override { Add("harvest {0}", food); }
     void RunBaseMapChecks() override { Add("base checks"); }
     void RequestSections(const List<std::string>& keys) override { Add("request {0}", keys.First()); }
     void SendTutorialStep(const std::string& step) override { Add("send {0}", step); }

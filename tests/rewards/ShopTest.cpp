@@ -261,6 +261,9 @@ TEST_F(OnlineShop, asks_for_the_next_offers_when_the_old_ones_end) {
 
 TEST_F(OnlineShop, marks_special_offers_until_their_tab_is_left) {
     const auto isNew = [](const char* card) { return Scenes::Find(card)->FindChild("new")->IsActive(); };
+    EXPECT_TRUE(isNew("DailyOffer0"));
+    ScreenManager::instance().SetScreen(GAME_SCREEN::ShopScreen, true);
+    EXPECT_TRUE(isNew("DailyOffer0")) << "nor does another language";
     shop->SetTab(Tab::Special, true);
     EXPECT_TRUE(isNew("SpecialOffer1"));
     game.Settle();

@@ -260,6 +260,16 @@ TEST_F(ServiceBattle, mini_battles_come_one_after_the_other) {
     EXPECT_EQ(OpenBoxes().Count(), 2);
 }
 
+TEST_F(ServiceBattle, an_alarm_that_has_rung_is_paid_after_midnight_too) {
+    const TimeSpan untilMidnight = ServerNow().Date() + TimeSpan::FromDays(1) - ServerNow();
+    game.Wait(float(untilMidnight.TotalSeconds()) - 60);
+    game.Ask("/UpdateTut", HTTPUpdateTutRequest());
+    ASSERT_TRUE(user.MiniBattleData->FindDue());
+    game.Wait(120);
+    EXPECT_EQ(End(Report(true)).ErrorCode, HTTP_ERROR_CODE::OK);
+    EXPECT_EQ(OpenBoxes().Count(), 2);
+}
+
 TEST_F(ServiceBattle, the_arena_keeps_score) {
     EXPECT_EQ(game.Send("/FindMatchPvP", HTTPRequestBase()),
               "Mes_InvalidRequest");  // from the second chapter on

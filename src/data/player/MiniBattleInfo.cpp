@@ -30,6 +30,15 @@ Shared<MiniBattleInfo> MiniBattleInfo::GenMiniBattleInfo(const std::string& gid,
     return day;
 }
 
+Shared<MiniBattleInfo::BattleInfo> MiniBattleInfo::FindDue() const {
+    for (const Shared<BattleInfo>& battle : ListBattleInfo) {
+        if (battle->IsWin) continue;
+        const bool isDue = DateTime::Parse(battle->BattleTime).value_or(DateTime::Latest()) <= ServerNow();
+        return isDue ? battle : nullptr;
+    }
+    return nullptr;
+}
+
 void MiniBattleInfo::BattleInfo::Describe(Class<BattleInfo>& c) {
     FIELD(MapName).NullWhenEmpty();
     FIELD(BattleTime).NullWhenEmpty();

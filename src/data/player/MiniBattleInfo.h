@@ -18,6 +18,8 @@ struct MiniBattleInfo {
     List<Shared<BattleInfo>> ListBattleInfo = List<Shared<BattleInfo>>::Empty();
 
     /// A day's schedule, with random maps and gaps.
+    /// Whose alarm rings; none: the next one is still to come.
+    Shared<BattleInfo> FindDue() const;
     static Shared<MiniBattleInfo> GenMiniBattleInfo(const std::string& gid, int chapterIndex);
 
     static void Describe(Class<MiniBattleInfo>& c);

@@ -50,7 +50,7 @@ static void Clear(CropsInfo& crops) {
 static std::string Reap(UserInfo& user, const CropScavengeConfig& crop, int fields) {
     const std::int64_t food = std::int64_t(fields) * crop.FoodHarvest;
     std::string refusal = user.ApplyRewardList({PhanThuong::Make(LoaiPhanThuong::Food, food)});
-    if (refusal.empty()) Single<Session>().GetEffects().SpawnEffectCrops(crop.FoodHarvest);
+    if (refusal.empty()) Single<Session>().GetEffects().SpawnEffectCrops(crop.FoodHarvest, fields);
     return refusal;
 }
 

@@ -7,6 +7,7 @@
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
+#include "data/player/RadioInfo.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "profile/Session.h"
@@ -70,7 +71,10 @@ void UserInfo::ApplyRewards(const Amounts& rewards) {
     }
     if (rewards.survivors > 0) {
         Raise(Gamer->Survivor, rewards.survivors);
-        if (GetMaxSurvivor() > 0 && Gamer->Survivor > GetMaxSurvivor()) Gamer->Survivor = GetMaxSurvivor();
+        const int withoutBed = GetMaxSurvivor() > 0 ? Gamer->Survivor - GetMaxSurvivor() : 0;
+        if (withoutBed < 1) return;
+        Gamer->Survivor = GetMaxSurvivor();
+        if (RadioData) Raise(RadioData->ExtraSurvivor, withoutBed);
     }
 }
 

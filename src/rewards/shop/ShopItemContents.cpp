@@ -1,5 +1,7 @@
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Log.h"
+#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/RuongConfig.h"
@@ -40,6 +42,7 @@ void ShopItem::ShowGemPackage() {
     if (!isShown) return;
     GemPackageValue->text = std::to_string(gems->Count);
     GemPackageIcon->spriteName = mItemCfg->ModelName;
+    if (mItemCfg->GemNeed == 0) ShowDescription(L("GUI_NotForSale"_text));
 }
 
 void ShopItem::ShowMixed() {

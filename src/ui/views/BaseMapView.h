@@ -41,7 +41,7 @@ public:
     virtual void CheckOnActiveScreen() = 0;                     // runs what waits for him, once he is free
     virtual void CelebrateBuilding(const std::string& id) = 0;  // now, or when it is shown next
     virtual void SpawnEffectSurGate(int count) = 0;
-    virtual void SpawnEffectCrops(int food) = 0;
+    virtual void SpawnEffectCrops(int food, int fields) = 0;
     virtual Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) = 0;
     virtual void BackToBaseMap() = 0;                      // from a mini battle
     virtual void SetMapCameraHidden(bool /*isHidden*/) {}  // see SetCovered
