@@ -231,11 +231,7 @@ void MissionMessageContainer::OnZombieDie(int zombiesLeft, const Ref<ZombieBase>
         if (zombiesLeft <= 0) Hide(EMissionEndType::Complete);
     }
     if (type != EMissionMessageType::KillZombie) return;
-    const List<Ref<SpawnerBase>>& spawners = mMMHelper->ListSpawners;
-    const auto isItsOwn = [&](const Ref<SpawnerBase>& spawner) {
-        return spawner && spawner->HasSpawned(zombie);
-    };
-    if (!spawners.IsEmpty() && !std::ranges::any_of(spawners, isItsOwn)) return;
+    if (!SpawnerBase::IsFromOneOf(mMMHelper->ListSpawners, zombie)) return;
     ++mNumZombie;
     ShowKills();
     if (mNumZombie >= mMMHelper->NumZombieKill) Hide(EMissionEndType::Complete);

@@ -1,5 +1,7 @@
 #include "battle/scripting/SpawnerBase.h"
 
+#include <algorithm>
+
 #include "battle/control/GameManager.h"
 #include "battle/control/ListRandom.h"
 #include "battle/zombies/ZombieBase.h"
@@ -15,6 +17,12 @@ bool SpawnerBase::HasSpawned(const Ref<UnitBase>& unit) const {
     if (!unit || !spawnedUnits.Contains(unit)) return false;
     const auto* const zombie = dynamic_cast<const ZombieBase*>(unit.Get());
     return !zombie || zombie->MySpawner == Ref<const SpawnerBase>(this);
+}
+
+bool SpawnerBase::IsFromOneOf(const List<Ref<SpawnerBase>>& spawners, const Ref<UnitBase>& unit) {
+    return spawners.IsEmpty() || std::ranges::any_of(spawners, [&](const Ref<SpawnerBase>& spawner) {
+               return spawner && spawner->HasSpawned(unit);
+           });
 }
 
 Vec3 SpawnerBase::ChooseSpawnBase() const {

@@ -16,6 +16,8 @@ public:
 
     /// Whether this unit is one of its own. A zombie that another spawner uses again no longer is.
     bool HasSpawned(const Ref<UnitBase>& unit) const;
+    static bool IsFromOneOf(const List<Ref<SpawnerBase>>& spawners,
+                            const Ref<UnitBase>& unit);  // none: anybody is
 
     void OnStart() override { Run(StartRoutine()); }
     virtual Routine StartRoutine();  // over when the battle begins

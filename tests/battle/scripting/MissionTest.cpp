@@ -5,6 +5,9 @@
 #include "battle/scripting/mission/TalkingHelper.h"
 #include "battle/scripting/mission/TutorialHelper.h"
 #include "battle/units/BattleField.h"
+#include "battle/vehicles/ColumnField.h"
+#include "battle/zombies/ZombieBase.h"
+#include "battle/zombies/ZombieTriggerSpawner.h"
 #include "core/FileTools.h"
 #include "core/Texts.h"
 #include "engine/camera/TestFingers.h"
@@ -129,6 +132,21 @@ TEST(Missions, hidden_silently_stay_silent) {
     mission->HideNoOnMission();
     mission->OnMissionComplete();
     EXPECT_EQ(completed, 1);
+}
+
+TEST(Missions, lead_to_whoever_is_left) {
+    ColumnField field({"Sedan_B1"});
+    const std::vector<Ref<Object>> scene = field.Load(R"({"objects": [
+        {"id": "left", "components": [{"is": "FollowRemainingHelper", "set": {"ListSpawners": ["@far", "@near"]}}]},
+        {"id": "far", "pos": [0, 0, 35], "components": [{"is": "ZombieTriggerSpawner", "set": {"Quantity": 1}}]},
+        {"id": "near", "pos": [0, 0, -30], "components": [{"is": "ZombieTriggerSpawner", "set": {"Quantity": 1}}]}]})");
+    field.Vehicle(0).GetObject().SetPosition({0, 0, -10});
+    for (const std::size_t i : {1, 2}) scene[i]->Get<ZombieTriggerSpawner>()->Spawn();
+    field.Advance(0.5f);
+    EXPECT_LT(scene[0]->GetPosition().z, -20);
+    scene[2]->GetAllInChildren<ZombieBase>()[0]->Die();
+    field.Frame();
+    EXPECT_GT(scene[0]->GetPosition().z, 20);
 }
 
 TEST(CameraPan, stops_at_each_place_and_gives_the_camera_back) {
