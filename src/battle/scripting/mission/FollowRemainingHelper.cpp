@@ -3,6 +3,7 @@
 #include "battle/control/GameManager.h"
 #include "battle/scripting/SpawnerBase.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/Maths.h"
 
 namespace rovane {
 
