@@ -1,15 +1,14 @@
 #include "battle/screen/MissionMessageContainer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/ScreenSound.h"
 #include "battle/control/GameManager.h"
-#include "battle/scripting/SpawnerBase.h"
+#include "battle/scripting/mission/MissionGoal.h"
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/vehicles/VehicleUnit.h"
-#include "battle/zombies/ZombieBase.h"
-#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "core/Time.h"
@@ -39,85 +38,62 @@ static Ref<VehicleUnit> FindVehicle(int index) {
     return battle ? battle->FindVehicleAt(index) : nullptr;
 }
 
+std::shared_ptr<MissionGoal> MissionMessageContainer::GetGoal() const {
+    return mIsShow && mMMHelper ? mMMHelper->GetGoal() : nullptr;
+}
+
 // --- A new goal
 
 void MissionMessageContainer::ShowMissionMessage(const Ref<MissionMessageHelper>& mission) {
+    if (GetGoal()) mMMHelper->Leave();
     mIsShow = true;
     mMMHelper = mission;
-    if (mDelayHide > 0) return;
+    mission->Begin();  // what happens counts, though the former goal may still be leaving
+    if (mDelayHide <= 0) ShowGoal();
+}
+
+void MissionMessageContainer::ShowGoal() {
+    const std::shared_ptr<MissionGoal> goal = GetGoal();
+    if (!goal) return;
     RefreshMissionMessage();
     Show(CompleteGroup, false);
     Show(FailGroup, false);
     Show(FX_HightLight, false);  // it shines once for each goal
-    if (!ShowGoal()) return;
-    SlideIn();
-    Run(ShowHightLight(SlideTime));
-    UpdateMission();
-}
-
-/// False: it has ended at once.
-bool MissionMessageContainer::ShowGoal() {
-    const MissionMessageHelper& mission = *mMMHelper;
-    const Ref<GameManager> battle = GameManager::Instance();
-    switch (mission.MissionMessageType) {
-        case EMissionMessageType::Time:
-            if (mission.Seconds <= 0) break;
-            ShowTimer(mission.Seconds);
-            return true;
+    mEndTime = goal->GetSecondsLeft();
+    switch (mMMHelper->MissionMessageType) {
         case EMissionMessageType::UnitHealth:
-            if (!mission.UHealth) break;
             ShowBar(true);
-            if (ProcessSlider) ProcessSlider->foreground->color = mission.progressColor;
+            if (ProcessSlider) ProcessSlider->foreground->color = mMMHelper->progressColor;
             if (IconSprite) {
-                IconSprite->atlas = mission.mAtlas ? mission.mAtlas : Atlas::GetDefault();
-                IconSprite->spriteName = mission.mSpriteName;
+                IconSprite->atlas = mMMHelper->mAtlas ? mMMHelper->mAtlas : Atlas::GetDefault();
+                IconSprite->spriteName = mMMHelper->mSpriteName;
             }
-            return true;
-        case EMissionMessageType::Message: ShowBar(false); return true;
+            break;
         case EMissionMessageType::RepairVehicle:
         case EMissionMessageType::ProtectVehicle:
-            mVehicleIndex = mission.VehicleIndex;
-            if (mission.MissionMessageType == EMissionMessageType::RepairVehicle && battle)
-                battle->SetRepairVehicle(mVehicleIndex, true);
-            ShowTimer(mission.Seconds);
-            ShowVehicleIcon();
-            return true;
+            ShowBar(goal->HasTime());
+            if (const Ref<VehicleUnit> vehicle = FindVehicle(mMMHelper->VehicleIndex); vehicle && IconSprite)
+                IconSprite->spriteName = vehicle->VehicleName;
+            break;
         case EMissionMessageType::BringAllVehicle:
-            ShowTimer(mission.Seconds);
+            ShowBar(goal->HasTime());
             ShowVehicles();
-            return true;
-        case EMissionMessageType::KillZombie:
-            mNumZombie = 0;
-            ShowKills();
-            ShowTimer(mission.Seconds);
-            return true;
+            break;
         case EMissionMessageType::KillAllZombie:
-            mNumZombie = curPercent = 0;
-            mNumToKillZombie = battle ? battle->GetZombieCount() : 0;
             Show(ProcessSlider, false);
             Show(ProcessLabel, true);
-            ShowPercent("{0:00}%");
-            if (mNumToKillZombie >= 1) return true;
-            Hide(EMissionEndType::Complete);
-            return false;
+            break;
+        default: ShowBar(goal->HasTime());
     }
-    Hide(EMissionEndType::End);
-    return false;
-}
-
-void MissionMessageContainer::ShowTimer(float seconds) {
-    mEndTime = mTimeMission = std::max(seconds, 0.0f);
-    ShowBar(mTimeMission > 0);
+    UpdateMission();
+    if (!mIsShow) return;  // it has ended at once
+    SlideIn();
+    Run(ShowHightLight(SlideTime));
 }
 
 void MissionMessageContainer::ShowBar(bool isShown) {
     Show(ProcessLabel, isShown);
     Show(ProcessSlider, isShown);
-}
-
-void MissionMessageContainer::ShowVehicleIcon() {
-    const Ref<VehicleUnit> vehicle = FindVehicle(mVehicleIndex);
-    if (vehicle && IconSprite) IconSprite->spriteName = vehicle->VehicleName;
 }
 
 void MissionMessageContainer::ShowVehicles() {
@@ -133,14 +109,6 @@ void MissionMessageContainer::ShowVehicles() {
     for (int i = 0; i < VehiclesSp.Count(); ++i) Show(VehiclesSp[i], i < VehicleIndexes.Count());
     for (const Ref<Sprite>& mark : VehicleDie) mark->alpha = 0;
     if (gridVehicle) gridVehicle->Reposition();
-}
-
-void MissionMessageContainer::ShowKills() {
-    if (CountLabel) CountLabel->text = L("Zombie2CLabel"_text, mNumZombie, mMMHelper->NumZombieKill);
-}
-
-void MissionMessageContainer::ShowPercent(const char* format) {
-    if (ProcessLabel) ProcessLabel->text = Format(format, curPercent);
 }
 
 void MissionMessageContainer::SlideIn() {
@@ -162,104 +130,80 @@ void MissionMessageContainer::RefreshMissionMessage() {
 
 // --- Over time
 
-void MissionMessageContainer::OnFrame() {
+void MissionMessageContainer::OnLateFrame() {
     if (mDelayHide > 0) {
         mDelayHide -= Time::Delta();
-        if (mDelayHide > 0 || !mIsShow) return;
-        mIsShow = bool(mMMHelper);  // its scene may have ended meanwhile
-        if (mIsShow) ShowMissionMessage(mMMHelper);
-    } else if (mIsShow) {
+        if (mDelayHide <= 0) ShowGoal();
+    } else {
         UpdateMission();
     }
 }
 
 void MissionMessageContainer::UpdateMission() {
-    if (!mMMHelper) return;
-    switch (mMMHelper->MissionMessageType) {
-        case EMissionMessageType::Time: return UpdateMissionTime(EMissionEndType::End);
-        case EMissionMessageType::UnitHealth: return UpdateMissionUnitHealth();
-        case EMissionMessageType::RepairVehicle:
-        case EMissionMessageType::BringAllVehicle:
-        case EMissionMessageType::ProtectVehicle:
-            if (mTimeMission > 0) UpdateMissionTime(EMissionEndType::Complete);
-            return;
-        case EMissionMessageType::KillZombie:
-            if (mTimeMission > 0) UpdateMissionTime(EMissionEndType::Fail);
-            return;
-        case EMissionMessageType::Message:
-        case EMissionMessageType::KillAllZombie: return;
-    }
+    const std::shared_ptr<MissionGoal> goal = GetGoal();
+    if (!goal) return;
+    if (goal->HasTime()) UpdateMissionTime(*goal);
+    const EMissionMessageType type = mMMHelper->MissionMessageType;
+    if (type == EMissionMessageType::UnitHealth && mMMHelper->UHealth) UpdateMissionUnitHealth();
+    const bool isPercent = type == EMissionMessageType::KillAllZombie;
+    if (const Ref<Label>& label = isPercent ? ProcessLabel : CountLabel) label->text = goal->GetCount();
+    if (goal->GetEnd()) Hide(*goal->GetEnd());
 }
 
-void MissionMessageContainer::UpdateMissionTime(EMissionEndType end) {
-    if (!mIsShow) return;
-    const float before = mEndTime;
-    mEndTime -= Time::Delta();
-    const bool isOver = mEndTime <= 0;
+void MissionMessageContainer::UpdateMissionTime(const MissionGoal& goal) {
+    const float before = std::exchange(mEndTime, goal.GetSecondsLeft());
     if (before <= LastSeconds && Floor(before) != Floor(mEndTime)) ScreenSound::Play("GUI_Tick");
     const int minutes = Floor(mEndTime / 60);
     if (ProcessLabel)
         ProcessLabel->text =
-            isOver ? "0" : Format("{0:00}:{1:00}", minutes, Floor(mEndTime - float(minutes) * 60));
-    if (ProcessSlider) {
-        ProcessSlider->Set(isOver ? 0 : mEndTime / mTimeMission);
-        if (ProcessLabel) ProcessLabel->color = ProcessSlider->background->color;
-    }
-    if (isOver) Hide(end);
+            mEndTime > 0 ? Format("{0:00}:{1:00}", minutes, Floor(mEndTime - float(minutes) * 60)) : "0";
+    if (!ProcessSlider) return;
+    ProcessSlider->Set(goal.GetTimeShare());
+    if (ProcessLabel) ProcessLabel->color = ProcessSlider->background->color;
 }
 
 void MissionMessageContainer::UpdateMissionUnitHealth() {
-    const Ref<UnitHealth> health = mMMHelper->UHealth;
-    if (!health) return Hide(EMissionEndType::End);
+    const Ref<UnitHealth>& health = mMMHelper->UHealth;
     if (ProcessSlider) ProcessSlider->Set(health->GetHpRatio());
     const int most = Truncate(health->MaxHP);
     const int left = health->HP < health->MaxHP ? RoundHalfEven(health->HP + 0.5f) : most;
     if (ProcessLabel) ProcessLabel->text = Format("{0} / {1}", left, most);
-    if (health->HP <= 0) Hide(EMissionEndType::End);
 }
 
 // --- What happens in the battle
 
+template <class Hear>
+void MissionMessageContainer::Tell(Hear hear) {
+    const std::shared_ptr<MissionGoal> goal = GetGoal();
+    if (!goal) return;
+    hear(*goal);
+    UpdateMission();
+}
+
+void MissionMessageContainer::OnNewZombie() {
+    Tell([](MissionGoal& goal) { goal.OnNewZombie(); });
+}
+
 void MissionMessageContainer::OnZombieDie(int zombiesLeft, const Ref<ZombieBase>& zombie) {
-    if (!mMMHelper || !mIsShow) return;
-    const EMissionMessageType type = mMMHelper->MissionMessageType;
-    if (type == EMissionMessageType::KillAllZombie) {
-        ++mNumZombie;
-        const int percent = mNumToKillZombie > 0 ? mNumZombie * 100 / mNumToKillZombie : 100;
-        curPercent = std::max(curPercent, percent);  // more of them come, and it never falls
-        ShowPercent("{0:00} %");
-        if (zombiesLeft <= 0) Hide(EMissionEndType::Complete);
-    }
-    if (type != EMissionMessageType::KillZombie) return;
-    if (!SpawnerBase::IsFromOneOf(mMMHelper->ListSpawners, zombie)) return;
-    ++mNumZombie;
-    ShowKills();
-    if (mNumZombie >= mMMHelper->NumZombieKill) Hide(EMissionEndType::Complete);
+    Tell([&](MissionGoal& goal) { goal.OnZombieDie(zombiesLeft, zombie); });
 }
 
 void MissionMessageContainer::OnVehicleDie(int vehiclesLost) {
+    MarkLostVehicles();
+    Tell([&](MissionGoal& goal) { goal.OnVehicleDie(vehiclesLost); });
+}
+
+void MissionMessageContainer::OnSoldierDie() {
+    Tell([](MissionGoal& goal) { goal.OnSoldierDie(); });
+}
+
+void MissionMessageContainer::MarkLostVehicles() {
     constexpr float FadeTime = 0.2f;
-    if (!mMMHelper || !mIsShow) return;
-    if (mMMHelper->MissionMessageType == EMissionMessageType::ProtectVehicle) {
-        const Ref<VehicleUnit> vehicle = FindVehicle(mVehicleIndex);
-        if (vehicle && vehicle->IsDead()) Hide(EMissionEndType::Fail);
-    }
-    if (mMMHelper->MissionMessageType != EMissionMessageType::BringAllVehicle) return;
     for (int i = 0; i < std::min(VehicleIndexes.Count(), VehicleDie.Count()); ++i) {
         const Ref<VehicleUnit> vehicle = FindVehicle(VehicleIndexes[i]);
         if ((!vehicle || vehicle->IsDead()) && VehicleDie[i]->alpha <= 0)
             TweenAlpha::Begin(&VehicleDie[i]->GetObject(), FadeTime, 1);
     }
-    if (vehiclesLost > mMMHelper->NumVehicleLose) Hide(EMissionEndType::Fail);
-}
-
-void MissionMessageContainer::OnSoldierDie() {
-    if (!mMMHelper || !mIsShow || mMMHelper->MissionMessageType != EMissionMessageType::ProtectVehicle)
-        return;
-    const Ref<VehicleUnit> vehicle = FindVehicle(mVehicleIndex);
-    if (!vehicle || (!vehicle->IsDead() && !vehicle->IsAllSoldierDied)) return;
-    if (!vehicle->IsDead()) vehicle->Die();  // nobody is left to drive it; this may have failed the goal
-    Hide(EMissionEndType::Fail);
 }
 
 // --- The end
@@ -270,18 +214,21 @@ void MissionMessageContainer::Hide(EMissionEndType end, float delayHide) {
     if (!mIsShow) return;
     mIsShow = false;
     mDelayHide = delayHide;
-    mEndTime = mTimeMission = 0;
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (mMMHelper && mMMHelper->MissionMessageType == EMissionMessageType::RepairVehicle && battle)
-        battle->SetRepairVehicle(mVehicleIndex, false);
-    mVehicleIndex = -1;
     TweenPosition::Begin(&GetObject(), SlideTime, Vec3(0));
 
     Show(CompleteGroup, false);
     Show(FailGroup, false);
     if (end == EMissionEndType::Complete) ShowBadge(CompleteGroup);
     if (end == EMissionEndType::Fail) ShowBadge(FailGroup);
-    if (mMMHelper) mMMHelper->GetObject().Send("OnMission" + NameOf(end));
+    if (mMMHelper) mMMHelper->End(end);
+}
+
+void MissionMessageContainer::Clear() {
+    if (GetGoal()) mMMHelper->Leave();
+    mMMHelper = nullptr;
+    mIsShow = false;
+    mDelayHide = 0;
+    GetObject().SetActive(false);
 }
 
 void MissionMessageContainer::ShowBadge(const Ref<Object>& badge) const {

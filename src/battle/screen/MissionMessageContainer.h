@@ -1,49 +1,55 @@
 #pragma once
 
+#include <memory>
+
 #include "battle/BattleScreen.h"
 
 namespace rovane {
 
 class Grid;
 class Label;
+class MissionGoal;
 class Slider;
 class Sprite;
 class Widget;
 
-/// The panel of one kind of goal: slides in with the goal, follows the battle, decides how the goal ends and
-/// tells the mission. Parts that a kind does not need may be missing.
+/// The panel of one kind of goal: slides in with it, draws how far the player has come, and slides out with a
+/// stamp. What the goal asks for, MissionGoal knows. Parts that a kind does not need may be missing.
 class MissionMessageContainer final : public Component {
 public:
     void ShowMissionMessage(const Ref<MissionMessageHelper>& mission);
     void Hide(EMissionEndType end, float delayHide = TimeToLeave);
     void RefreshMissionMessage();
+    void Clear();  // without a word: another goal or another battle begins
 
     // What happens in the battle. Hidden or idle it notices nothing.
-    void OnNewZombie() { ++mNumToKillZombie; }
+    void OnNewZombie();
     void OnZombieDie(int zombiesLeft, const Ref<ZombieBase>& zombie);
     void OnVehicleDie(int vehiclesLost);
     void OnSoldierDie();
 
-    void OnFrame() override;
+    void OnLateFrame() override;  // when the goals have heard of everything
     static void Describe(Class<MissionMessageContainer>& c);
 
 private:
     /// A goal that comes while the former one is still leaving waits that long.
     static constexpr float TimeToLeave = 1.5f;
 
-    bool ShowGoal();
-    void ShowTimer(float seconds);
+    std::shared_ptr<MissionGoal> GetGoal() const;  // none: it is not shown
+    /// Lets the goal hear of something, and shows what came of it.
+    template <class Hear>
+    void Tell(Hear hear);
+
+    void ShowGoal();
     void ShowBar(bool isShown);
     void ShowVehicles();
-    void ShowVehicleIcon();
-    void ShowKills();
-    void ShowPercent(const char* format);
+    void MarkLostVehicles();
     void SlideIn();
     Routine ShowHightLight(float delay);
     void ShowBadge(const Ref<Object>& badge) const;
 
     void UpdateMission();
-    void UpdateMissionTime(EMissionEndType end);
+    void UpdateMissionTime(const MissionGoal& goal);
     void UpdateMissionUnitHealth();
 
     Ref<Label> MessageLabel;
@@ -62,13 +68,8 @@ private:
     Ref<MissionMessageHelper> mMMHelper;
     bool mIsShow = false;
     float mDelayHide = 0;
-    float mEndTime = 0;
-    float mTimeMission = 0;  // 0: as long as it takes
-    int mVehicleIndex = -1;
+    float mEndTime = 0;                             // the seconds left, as they were shown last
     List<int> VehicleIndexes = List<int>::Empty();  // in the order of their pictures
-    int mNumZombie = 0;
-    int mNumToKillZombie = 0;
-    int curPercent = 0;
 };
 
 }  // namespace rovane

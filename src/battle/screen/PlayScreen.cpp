@@ -54,7 +54,7 @@ void PlayScreen::OnDeactive() {
 /// The next battle has pools of its own; what this one's have lent must not stay.
 void PlayScreen::Clear() {
     DisableAllMission();
-    MMContainerBringAllVehicle->GetObject().SetActive(false);
+    MMContainerBringAllVehicle->Clear();
     for (const Ref<Object>& panel : {HudPanel, IndicatorPanel})
         for (const Ref<Object>& item : std::vector<Ref<Object>>(panel->Children())) Destroy(item);
 }
@@ -272,8 +272,9 @@ List<Ref<MissionMessageContainer>> PlayScreen::GetMissionPanels() const {
 }
 
 void PlayScreen::ShowMissionMessage(const Ref<MissionMessageHelper>& mission) {
-    DisableAllMission();
     const Ref<MissionMessageContainer>& panel = PanelOf(mission->MissionMessageType);
+    for (const Ref<MissionMessageContainer>& other : GetMissionPanels())
+        if (other != panel) other->Clear();
     panel->GetObject().SetActive(true);
     panel->ShowMissionMessage(mission);
 }
@@ -288,7 +289,7 @@ void PlayScreen::HideMissionMessage(EMissionEndType end) {
 }
 
 void PlayScreen::DisableAllMission() {
-    for (const Ref<MissionMessageContainer>& panel : GetMissionPanels()) panel->GetObject().SetActive(false);
+    for (const Ref<MissionMessageContainer>& panel : GetMissionPanels()) panel->Clear();
 }
 
 void PlayScreen::Describe(Class<PlayScreen>& c) {

@@ -185,6 +185,49 @@ TEST(Goals, a_new_one_waits_until_the_former_has_left) {
     EXPECT_LT(panel->GetLocalPosition().y, -50);
 }
 
+TEST(Goals, of_one_kind_in_a_row_count_from_nothing) {
+    Goals field;
+    field.Ask(EMissionMessageType::KillZombie, R"("NumZombieKill": 2)");
+    const std::vector<Ref<ZombieBase>> zombies{field.AddZombie(), field.AddZombie(), field.AddZombie(),
+                                               field.AddZombie()};
+    zombies[0]->Die();
+    zombies[1]->Die();
+    EXPECT_EQ(field.ended, "Complete");
+    field.Ask(EMissionMessageType::KillZombie, R"("NumZombieKill": 2)");
+    zombies[2]->Die();  // while the former goal is still leaving
+    EXPECT_EQ(field.ended, "Complete");
+    field.Advance(2);
+    EXPECT_EQ(field.TextOf("goals/goalKill/rows/words/count"), "1 / 2");
+    zombies[3]->Die();
+    EXPECT_EQ(field.ended, "CompleteComplete");
+}
+
+TEST(Goals, go_on_while_the_screen_is_hidden) {
+    Goals field;
+    field.Ask(EMissionMessageType::Time, R"("Seconds": 10)");
+    field.screen->GetObject().SetActive(false);
+    field.Advance(4);
+    field.screen->GetObject().SetActive(true);
+    field.Frame();
+    EXPECT_EQ(field.TextOf("goals/goalTime/rows/bar"), "00:05");
+    field.screen->GetObject().SetActive(false);
+    field.Advance(7);
+    EXPECT_EQ(field.ended, "End");
+}
+
+TEST(Goals, leave_nothing_to_the_next_battle) {
+    Goals field;
+    field.Ask(EMissionMessageType::KillZombie, R"("NumZombieKill": 1)");
+    field.AddZombie()->Die();
+    const Ref<Object> done = field.Part("goals/goalKill")->FindChild("done");
+    EXPECT_TRUE(done->IsActive());
+    field.screen->OnDeactive();
+    field.screen->OnActive();
+    field.Ask(EMissionMessageType::KillZombie, R"("NumZombieKill": 9)");
+    EXPECT_EQ(field.TextOf("goals/goalKill/rows/words/count"), "0 / 9");
+    EXPECT_FALSE(done->IsActive());
+}
+
 TEST(VehicleBar, shows_what_is_selected_and_what_becomes_of_each_vehicle) {
     ShownField field;
     const auto button = [&](const std::string& name) { return field.Part("vehicles/buttons/" + name); };

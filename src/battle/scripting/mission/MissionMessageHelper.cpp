@@ -1,7 +1,12 @@
 #include "battle/scripting/mission/MissionMessageHelper.h"
 
+#include <utility>
+
 #include "battle/scripting/SpawnerBase.h"
+#include "battle/scripting/mission/MissionGoal.h"
 #include "battle/units/UnitHealth.h"
+#include "core/CodeName.h"
+#include "core/Time.h"
 
 namespace rovane {
 
@@ -20,6 +25,27 @@ void MissionMessageHelper::HideNoOnMission() {
 
 void MissionMessageHelper::Refresh() {
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->RefreshMissionMessage(this);
+}
+
+void MissionMessageHelper::Begin() {
+    Leave();
+    goal = MissionGoal::Begin(*this);
+    goal->Step(Time::Delta());
+}
+
+void MissionMessageHelper::Leave() {
+    if (const std::shared_ptr<MissionGoal> left = std::exchange(goal, nullptr)) left->Leave();
+}
+
+void MissionMessageHelper::End(EMissionEndType end) {
+    Leave();
+    GetObject().Send("OnMission" + NameOf(end));
+}
+
+void MissionMessageHelper::OnFrame() {
+    if (!goal) return;
+    goal->Step(Time::Delta());
+    if (goal->GetEnd() && !BattleScreen::Find()) End(*goal->GetEnd());  // else its panel shows how it ends
 }
 
 void MissionMessageHelper::OnMissionEnd() {

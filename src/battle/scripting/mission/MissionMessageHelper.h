@@ -1,10 +1,13 @@
 #pragma once
 
+#include <memory>
+
 #include "battle/BattleScreen.h"
 #include "engine/scene/Event.h"
 
 namespace rovane {
 
+class MissionGoal;
 class SpawnerBase;
 
 /// One goal of a mission: what the battle's screen tells of it, and what a scene does when it ends.
@@ -32,7 +35,15 @@ public:
     void HideNoOnMission();  // without events, for the rest of the scene
     void Refresh();          // after a change of these texts
 
-    // Sent by the panel when it hides.
+    // From the first sight of it to its end, whether the screen is shown or not.
+    void Begin();
+    void End(EMissionEndType end);
+    void Leave();  // another goal takes its place; nobody hears of it
+    const std::shared_ptr<MissionGoal>& GetGoal() const { return goal; }  // none: it is not under way
+
+    void OnFrame() override;
+
+    // Sent when it ends.
     void OnMissionEnd();
     void OnMissionFail();
     void OnMissionComplete();
@@ -42,6 +53,7 @@ public:
 private:
     static void HideAs(EMissionEndType end);
 
+    std::shared_ptr<MissionGoal> goal;
     bool hiddenWithoutEvents = false;
 };
 
