@@ -106,8 +106,14 @@ private:
 bool Connections::process_and_close_socket(socket_t socket) {
     Line line(*this, socket);
     bool isClosed = false;
+    const auto answer = [&](auto& server) {
+        if constexpr (requires { server.process_request(line, false, isClosed, nullptr); })
+            return server.process_request(line, false, isClosed, nullptr);
+        else  // later releases of the library want to know who asks whom; nobody here does
+            return server.process_request(line, "", 0, "", 0, false, isClosed, nullptr);
+    };
     while (!isClosed && line.HearHead())
-        if (!process_request(line, false, isClosed, nullptr)) return false;
+        if (!answer(*this)) return false;
     return true;
 }
 
