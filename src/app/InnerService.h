@@ -49,13 +49,14 @@ private:
         Website& website = GetSite();
         service->SetNow(UtcNow());
         Website::Answer found =
-            website.Ask(request.address, request.form.Find("data"), request.headers.Find(HttpHeader::Number));
+            website.Ask(request.address, request.form.Find("data"), request.headers.Find(HttpHeader::Number),
+                        request.headers.Find(HttpHeader::Awaited));
         if (brokenTable) brokenTable->Spoil(request.address, found.bytes);
         HttpAnswer answer;
         answer.status = found.status;
         answer.delay = found.delay;
         answer.headers.Set("Content-Length", std::to_string(found.bytes.size()));
-        answer.headers.Set(HttpHeader::State, std::to_string(found.state));
+        if (found.state >= 0) answer.headers.Set(HttpHeader::State, std::to_string(found.state));
         if (request.method != "HEAD") answer.bytes = std::move(found.bytes);
         return answer;
     }

@@ -77,8 +77,16 @@ Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const std::st
         };
         unanswered.Add(request);
     }
-    request->Send();
+    Dispatch(request);
     return request;
+}
+
+void ServerApiClient::Dispatch(const Shared<HttpRequest>& request) {
+    std::string awaited;
+    for (const Shared<HttpRequest>& each : unanswered)
+        awaited += each->headers.Find(HttpHeader::Number) + " ";
+    request->headers.Set(HttpHeader::Awaited, awaited);
+    request->Send();
 }
 
 static Shared<HTTPResponseBase> Read(const ServiceCall& call, const std::string& text) {
@@ -93,18 +101,19 @@ void ServerApiClient::Receive(const Shared<HttpRequest>& request) {
     Sent& sent = static_cast<Sent&>(*request);
     const ServiceCall& call = sent.call;
     const bool hasArrived = CheckTransportResult(sent);
+    const bool isService = !sent.GetHeader(HttpHeader::State).empty();
     sent.reply = hasArrived ? Read(call, cipher.Decrypt(sent.text)) : nullptr;
     if (hasArrived && !sent.reply) {
         // It was damaged on its way, or is a hotel's page: the same request is sent again at once, and once
         // more when the player says so. Then it counts as a refusal, or a broken service would hold him for
-        // ever.
+        // ever; but who has not signed in at the hotel yet may go on trying.
         ShowUnreadableReply(sent);
         const bool isFirstLogin = call.isFirst && UserInfo->GID.empty();
-        if (!isFirstLogin && ++sent.unreadable == 1) return sent.Send();
+        if (!isFirstLogin && ++sent.unreadable == 1) return Dispatch(request);
     }
     if (call.ways & (Way::Covered | Way::Uncovers)) NetworkLoadingPopup::DestroyPopup();
     Shared<HTTPResponseBase> reply;
-    if (sent.reply || (hasArrived && (call.isFirst || sent.unreadable > 2))) {
+    if (sent.reply || (hasArrived && (call.isFirst || (sent.unreadable > 2 && isService)))) {
         unanswered.Remove(request);
         reply = ParseResponse(sent);
         if (call.isFirst && !(reply && reply->ErrorCode == HTTP_ERROR_CODE::OK) && !CanSignInAnew()) {
@@ -150,7 +159,7 @@ void ServerApiClient::OnFrame() {
 
 void ServerApiClient::Resend() {
     for (const Shared<HttpRequest>& request : unanswered)
-        if (request->IsDone()) request->Send();
+        if (request->IsDone()) Dispatch(request);
 }
 
 // --- what the reply says

@@ -128,6 +128,7 @@ private:
     Shared<HttpRequest> Send(const RequestKind<Request, Reply>& kind, std::type_identity_t<Request> request,
                              std::type_identity_t<Reaction<Reply>> reaction = {}, Way::Set ways = 0);
     Shared<HttpRequest> Post(const ServiceCall& call, const std::string& json);
+    void Dispatch(const Shared<HttpRequest>& request);  // for the first time, or once more
     void Receive(const Shared<HttpRequest>& request);
     Routine Act(ServiceCall call, Shared<HTTPResponseBase> reply);
     bool CheckTransportResult(const HttpRequest& request);

@@ -17,6 +17,7 @@ namespace rovane {
 
 void Ledger::Answered::Describe(Class<Answered>& c) {
     FIELD(request);
+    FIELD(number);
     FIELD(reply);
     FIELD(sections);
 }

@@ -14,8 +14,9 @@ class Database;
 struct Ledger {
     /// A request that has been carried out: should it come once more, it gets the same reply.
     struct Answered {
-        std::string request;  // digest of its name and number
-        std::string reply;    // without the player's data
+        std::string request;  // digest of all that makes it the same one
+        std::string number;
+        std::string reply;  // without the player's data
         int sections = 0;
         static void Describe(Class<Answered>& c);
     };

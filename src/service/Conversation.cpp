@@ -18,13 +18,15 @@
 
 namespace rovane {
 
-constexpr int mostAnswered = 32;  // more requests than that are never on their way
+constexpr int mostAnswered = 32, mostAwaited = 256;
+constexpr std::size_t longestNumber = 64;
 
-Conversation::Conversation(Service& service, const Endpoint& endpoint, std::string_view number,
+Conversation::Conversation(Service& service, const Endpoint& endpoint, Numbers numbers,
                            std::string_view request)
     : service(service),
-      number(number),
+      number(numbers.own),
       endpoint(endpoint),
+      awaited(numbers.awaited),
       digest(number.empty() ? "" : ToHex(Sha1(std::string(endpoint.name).append(number).append(request)))) {}
 
 static Service::Reply Write(const Conversation::Reply& reply) {
@@ -92,13 +94,29 @@ void Conversation::Run(Account& account, Reply reply,
         ledger.unseen = 0;
     }
     const bool isQuestion = account.asked && !changes;  // which may be asked again
-    if (isNew && !digest.empty() && !isQuestion) {
-        if (ledger.answered.Count() == mostAnswered) ledger.answered.RemoveAt(0);
-        ledger.answered.Add({digest, Json::WriteValue(reply.type, reply.record), int(sections)});
-    }
+    if (isNew && !digest.empty() && !isQuestion)
+        Remember(ledger.answered, Json::WriteValue(reply.type, reply.record), sections);
     account.Save();
     reply.base.uInfo = account.Show(sections);
     reply.base.state = ledger.state;
+}
+
+/// In place of the oldest whose answer the game has.
+void Conversation::Remember(List<Ledger::Answered>& answered, const std::string& reply,
+                            Section::Set sections) const {
+    const auto isAwaited = [this](const Ledger::Answered& each) {
+        return !each.number.empty() && awaited.find(each.number) != awaited.npos;
+    };
+    while (answered.Count() >= mostAnswered) {
+        int oldest = 0;
+        while (oldest < answered.Count() && isAwaited(answered[oldest])) ++oldest;
+        if (oldest == answered.Count()) {
+            if (oldest < mostAwaited) break;
+            oldest = 0;
+        }
+        answered.RemoveAt(oldest);
+    }
+    answered.Add({digest, number.substr(0, longestNumber), reply, int(sections)});
 }
 
 /// Fills the reply, a refusal too. That leaves the account as it was.

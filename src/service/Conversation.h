@@ -15,8 +15,10 @@ struct Endpoint;
 /// One request on its way through the steps that all endpoints share.
 class Conversation {
 public:
-    Conversation(Service& service, const Endpoint& endpoint, std::string_view number,
-                 std::string_view request);
+    struct Numbers {
+        std::string_view own, awaited;  // see HttpHeader
+    };
+    Conversation(Service& service, const Endpoint& endpoint, Numbers numbers, std::string_view request);
 
     struct Reply {
         const Type& type;
@@ -41,9 +43,11 @@ public:
 
 private:
     void CarryOut(Account& account, Reply reply, const std::function<std::string(Account&)>& handler) const;
+    void Remember(List<Ledger::Answered>& answered, const std::string& reply, Section::Set sections) const;
     std::string Try(Account& account, const std::function<std::string(Account&)>& handler) const;
 
     const Endpoint& endpoint;
+    const std::string awaited;
     const std::string digest;  // of all that makes it the same request; empty: it has no number
 };
 

@@ -11,7 +11,7 @@ namespace rovane {
 ///   drop TEXT           the next such request is carried out, but its answer is lost
 ///   double TEXT         it arrives twice
 ///   delay TEXT SECONDS  it is late
-///   spoil TEXT          it is garbage
+///   spoil TEXT          somebody else answers in its place, with a page of his own
 ///   cut TEXT            only its first half arrives
 ///   fail TEXT           it is an error of the web server
 ///   off [TEXT]          nothing answers (there) any more ...

@@ -34,23 +34,24 @@ Service::~Service() {
     accounts.reset();
 }
 
-Service::Reply Service::Answer(std::string_view endpoint, std::string_view request, std::string_view number) {
+Service::Reply Service::Answer(std::string_view endpoint, std::string_view request, std::string_view number,
+                               std::string_view awaited) {
     const HostScope scope(*host);
     if (request.size() > longestRequest) request = {};
     const AesCipher cipher;
     const bool isPlain = request.starts_with('{');
     std::string text = isPlain ? std::string(request) : cipher.Decrypt(request);
     if (!text.starts_with('{')) text.clear();  // the game sends no compact text, which could grow 255 times
-    Reply reply = AnswerPlain(endpoint, text, number);
+    Reply reply = AnswerPlain(endpoint, text, number, awaited);
     if (!isPlain) reply.text = cipher.Encrypt(reply.text);
     return reply;
 }
 
 Service::Reply Service::AnswerPlain(std::string_view name, const std::string& request,
-                                    std::string_view number) {
+                                    std::string_view number, std::string_view awaited) {
     const Endpoint* const endpoint = FindEndpoint(name);
     if (!endpoint) return Conversation::Refuse(HTTP_ERROR_CODE::FAIL, "Mes_InvalidRequest"_text);
-    Conversation conversation(*this, *endpoint, number, request);
+    Conversation conversation(*this, *endpoint, {number, awaited}, request);
     try {
         return endpoint->answer(conversation, request);
     } catch (const Json::Error&) {  // its words may be the request's

@@ -39,8 +39,9 @@ public:
     };
     /// `request` is JSON, plain or wrapped by AesCipher; the reply comes in kind. What it says is on the
     /// disk. A number that the player has used already is answered again, but not carried out again; without
-    /// one each request counts anew.
-    Reply Answer(std::string_view endpoint, std::string_view request, std::string_view number = {});
+    /// one each request counts anew. `awaited`: see HttpHeader.
+    Reply Answer(std::string_view endpoint, std::string_view request, std::string_view number = {},
+                 std::string_view awaited = {});
 
     /// Without this the machine's clock holds.
     void SetNow(DateTime utc);
@@ -51,7 +52,8 @@ public:
     Accounts& GetAccounts() { return *accounts; }
 
 private:
-    Reply AnswerPlain(std::string_view endpoint, const std::string& request, std::string_view number);
+    Reply AnswerPlain(std::string_view endpoint, const std::string& request, std::string_view number,
+                      std::string_view awaited);
 
     std::unique_ptr<Host> host;
     std::unique_ptr<Accounts> accounts;

@@ -85,10 +85,11 @@ void WebServer::Serve(const httplib::Request& request, const std::string& body, 
     {
         const std::lock_guard lock(mutex);
         answer = site.Ask("http://" + request.get_header_value("Host") + request.path, ReadForm(body, "data"),
-                          request.get_header_value(HttpHeader::Number));
+                          request.get_header_value(HttpHeader::Number),
+                          request.get_header_value(HttpHeader::Awaited));
     }
     if (answer.delay > 0) std::this_thread::sleep_for(std::chrono::duration<float>(answer.delay));
-    if (answer.state) response.set_header(HttpHeader::State, std::to_string(answer.state));
+    if (answer.state >= 0) response.set_header(HttpHeader::State, std::to_string(answer.state));
     if (answer.status) {
         response.status = answer.status;
         response.body = std::move(answer.bytes);

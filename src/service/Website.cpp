@@ -17,7 +17,8 @@ static std::string_view HostOf(std::string_view address) {
     return host == address.npos ? "" : address.substr(0, address.find('/', host + 3));
 }
 
-Website::Answer Website::Ask(std::string_view address, std::string_view data, std::string_view number) {
+Website::Answer Website::Ask(std::string_view address, std::string_view data, std::string_view number,
+                             std::string_view awaited) {
     const Faults::Fault fault = faults.Take(address);
     Answer answer;
     if (fault.kind == Faults::Kind::Off) return answer.status = 0, answer;
@@ -28,19 +29,23 @@ Website::Answer Website::Ask(std::string_view address, std::string_view data, st
     service.address = host;
     const bool isEndpoint = path.starts_with(serviceFolder);
     for (int i = fault.kind == Faults::Kind::Double ? 2 : 1; i-- > 0;)
-        answer = isEndpoint ? AskEndpoint(path.substr(serviceFolder.size()), data, number) : FindFile(path);
+        answer = isEndpoint ? AskEndpoint(path.substr(serviceFolder.size()), data, number, awaited)
+                            : FindFile(path);
     answer.delay = fault.seconds;
     if (fault.kind == Faults::Kind::Drop) answer.status = 0;
     if (fault.kind == Faults::Kind::Fail) answer.status = 500;
     if (fault.kind == Faults::Kind::Cut) answer.bytes.resize(answer.bytes.size() / 2);
-    if (fault.kind == Faults::Kind::Spoil) answer.bytes = "<html>The road is closed.</html>";
+    if (fault.kind == Faults::Kind::Spoil)
+        answer = {.bytes = "<html>The road is closed.</html>", .type = "text/html"};
     return answer;
 }
 
-Website::Answer Website::AskEndpoint(std::string_view name, std::string_view data, std::string_view number) {
+Website::Answer Website::AskEndpoint(std::string_view name, std::string_view data, std::string_view number,
+                                     std::string_view awaited) {
     Answer answer;
     try {
-        Service::Reply reply = service.Answer(name, UrlUnescape(data), number);  // a form escapes it again
+        Service::Reply reply =
+            service.Answer(name, UrlUnescape(data), number, awaited);  // a form escapes it again
         answer = {.bytes = std::move(reply.text), .type = "text/plain", .state = reply.state};
     } catch (const Database::Error&) {
         answer.status = 503;  // the game keeps the request and offers to send it again

@@ -23,11 +23,12 @@ public:
         int status = 200;  // 0: it is lost on its way
         std::string bytes;
         std::string type;
-        float delay = 0;         // seconds
-        std::int64_t state = 0;  // see HttpHeader
+        float delay = 0;          // seconds
+        std::int64_t state = -1;  // see HttpHeader; -1: no word of the service
     };
-    /// `data`: that field of the form which a POST sends. `number`: see HttpHeader.
-    Answer Ask(std::string_view address, std::string_view data, std::string_view number = {});
+    /// `data`: that field of the form which a POST sends. For the others see HttpHeader.
+    Answer Ask(std::string_view address, std::string_view data, std::string_view number = {},
+               std::string_view awaited = {});
 
     /// For tests, as `answer service TEXT` in a scripted run. Faults.h has what disturbs answers; there are,
     /// too:
@@ -41,7 +42,8 @@ public:
     std::string Change(std::string_view text);
 
 private:
-    Answer AskEndpoint(std::string_view name, std::string_view data, std::string_view number);
+    Answer AskEndpoint(std::string_view name, std::string_view data, std::string_view number,
+                       std::string_view awaited);
     Answer FindFile(std::string_view path) const;
 
     Service& service;

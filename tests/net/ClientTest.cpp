@@ -116,6 +116,22 @@ TEST_F(Client, what_cannot_be_read_is_asked_for_again_before_it_counts_as_a_refu
     }
 }
 
+TEST_F(Client, who_has_not_signed_in_at_his_hotel_yet_may_try_as_often_as_he_likes) {
+    service.Answer({{.body = "<html>Please accept the terms of Hotel Seaview", .state = -1}});
+    client.UpdateTut("Tutorial_9");
+    for (int i = 0; i < 5; ++i) {
+        scene.Settle();
+        ASSERT_EQ(Said<OKPopup>(), L(Network));
+        OKPopup::instance->OnBackBtnClick();
+    }
+    scene.Settle();
+    service.Answer({{.body = R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Gem": 77}}})"}});
+    OKPopup::instance->OnBackBtnClick();
+    scene.Settle();
+    EXPECT_EQ(scene.user.Gamer->Gem, 77);
+    EXPECT_FALSE(client.IsWaiting());
+}
+
 TEST_F(Client, a_token_that_is_no_longer_valid_ends_the_game) {
     service.Answer({{.body = R"({"ErrorCode": 3})"}});
     client.UpdateTut("Tutorial_9");

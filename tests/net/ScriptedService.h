@@ -20,7 +20,7 @@ public:
             answer.status = reply.status;
             answer.bytes = reply.body;
             answer.delay = reply.delay;
-            answer.headers.Set(HttpHeader::State, std::to_string(reply.state));
+            if (reply.state >= 0) answer.headers.Set(HttpHeader::State, std::to_string(reply.state));
             return answer;
         });
     }
@@ -30,7 +30,7 @@ public:
         std::string body = "";
         int status = 200;  // 0: none arrives
         float delay = 0;
-        std::int64_t state = 0;
+        std::int64_t state = 0;  // -1: it is somebody else who answers
     };
     /// One after the other, from now on; the last one again and again.
     void Answer(std::vector<Reply> next) {

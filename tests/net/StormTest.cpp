@@ -226,6 +226,28 @@ TEST(ClientStorm, game_and_service_agree_and_a_lost_reply_costs_nothing) {
     EXPECT_GT(tapper.resent, 75);
 }
 
+/// A hotel's page answers some requests, and the machine's clock is set to any day now and then.
+TEST(ClientStorm, foreign_pages_and_a_clock_that_jumps_cost_nothing) {
+    OnlineGame game(LateProfile());
+    Tapper tapper(game);
+    for (int i = 1; i <= 1000; ++i) {
+        if (tapper.Pick(8) == 0)
+            for (int pages = 1 + tapper.Pick(3); pages > 0; --pages) game.Order("spoil Data.asmx");
+        const List<Shared<VehicleData>> vehicles = game.user.ListVehicle.Copy();
+        tapper.Tap();
+        tapper.Answer();
+        ASSERT_GE(game.user.ListVehicle.Count(), vehicles.Count());
+        if (i % 25) continue;
+        ASSERT_THAT(game.GetDifferences(), IsEmpty()) << "after " << i;
+        const int letters = game.user.ListMail.Count();
+        constexpr int day = 24 * 3600;
+        game.Order(Format("clock {0}", (tapper.Pick(40) - 20) * day));
+        game.Wait(tapper.Pick(20'000));
+        ASSERT_GE(game.user.ListMail.Count(), letters);
+    }
+    EXPECT_GT(tapper.resent, 20);
+}
+
 /// Several requests are under way at once, and whatever can happen to them on the way does.
 TEST(ClientStorm, over_a_bad_line_every_tap_counts_once) {
     OnlineGame game(R"({"Gamer": {"Gem": 100000}})", true);

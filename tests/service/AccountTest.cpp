@@ -12,6 +12,7 @@
 #include "data/player/ShopInfo.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
+#include "profile/messages/RewardMessages.h"
 #include "service/Accounts.h"
 #include "service/TestGame.h"
 #include "service/Website.h"
@@ -237,6 +238,32 @@ static std::string FileOf(const char* name) {
     const std::string file = testing::TempDir() + name;
     for (const char* end : {"", "-wal", "-shm"}) std::filesystem::remove(file + end);
     return file;
+}
+
+TEST(ServiceAccount, a_request_is_known_as_long_as_the_game_waits_for_its_answer) {
+    TestGame game(R"({"Gamer": {"Gem": 1000}})");
+    const auto playOn = [&game] {
+        game.number.clear();
+        for (int i = 0; i < 60; ++i) {
+            HTTPUpdateTutRequest log;
+            log.TutStep = std::to_string(i) + ";";
+            EXPECT_EQ(game.Send("/UpdateAccLog", log), "");
+        }
+    };
+    const auto buy = [&game] {
+        HTTPRequestBuyShop request;
+        request.CodeName = "OF_Toolbox";
+        request.ItemType = ShopConfig::EShopItemType::Store;
+        game.number = "lost";
+        return game.Ask("/BuyShop", request).uInfo->Gamer->Gem;
+    };
+    EXPECT_EQ(buy(), 930);
+    game.awaited = "other lost ";
+    playOn();
+    EXPECT_EQ(buy(), 930);
+    game.awaited.clear();
+    playOn();
+    EXPECT_EQ(buy(), 860) << "the account would grow for ever";
 }
 
 TEST(ServiceAccount, what_was_answered_outlives_a_killed_service) {

@@ -71,7 +71,7 @@ public:
         request.GID = user->GID;
         request.AccessToken = user->AccessToken;
         const Service::Reply answer =
-            service.Answer(endpoint, Json::Write(request), number.empty() ? MakeSecret() : number);
+            service.Answer(endpoint, Json::Write(request), number.empty() ? MakeSecret() : number, awaited);
         const Reply reply = Json::Read<Reply>(answer.text);
         user->MergeFromServer(reply.uInfo, false);
         return reply;
@@ -122,7 +122,8 @@ public:
     Service service;
     Shared<UserInfo> user = Single<Session>().user;
     HTTPLoginResponse login;
-    std::string number;  // of the next requests: it is one that is sent again and again
+    std::string number;   // of the next requests: it is one that is sent again and again
+    std::string awaited;  // numbers whose answers have not come
 };
 
 }  // namespace rovane

@@ -1,4 +1,5 @@
 #include <httplib.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -124,14 +125,31 @@ TEST_F(ServiceWeb, a_body_that_grows_or_never_ends_is_refused) {
     EXPECT_EQ(Login().ErrorCode, HTTP_ERROR_CODE::OK);
 }
 
-TEST_F(ServiceWeb, a_first_line_or_headers_without_end_are_cut_off) {
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    address.sin_port = htons(std::uint16_t(server.GetPort(0)));
-    for (const std::string part : {"a", "a: b\r\n"}) {
+/// Strangers on the line.
+struct ServiceStrangers : ServiceWeb {
+    using Clock = std::chrono::steady_clock;
+
+    static int Connect(int port) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        address.sin_port = htons(std::uint16_t(port));
         const int line = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-        ASSERT_EQ(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        EXPECT_EQ(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        return line;
+    }
+    /// Of this program, in bytes.
+    static std::size_t GetMemory() {
+        std::size_t all = 0, resident = 0;
+        std::ifstream("/proc/self/statm") >> all >> resident;
+        return resident * std::size_t(sysconf(_SC_PAGESIZE));
+    }
+    const std::size_t memory = GetMemory();
+};
+
+TEST_F(ServiceStrangers, a_first_line_or_headers_without_end_are_cut_off) {
+    for (const std::string part : {"a", "a: b\r\n"}) {
+        const int line = Connect(server.GetPort(0));
         std::string piece;
         while (piece.size() < 1 << 20) piece += part;
         send(line, "GET / HTTP/1.1\r\n", part == "a" ? 5 : 16, MSG_NOSIGNAL);
@@ -141,27 +159,37 @@ TEST_F(ServiceWeb, a_first_line_or_headers_without_end_are_cut_off) {
         EXPECT_LT(sent, 64u << 20);
         close(line);
     }
+    EXPECT_LT(GetMemory(), memory + (32u << 20));
 }
 
-TEST_F(ServiceWeb, who_says_nothing_holds_up_nobody) {
-    using Clock = std::chrono::steady_clock;
-    std::vector<int> idle;
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+TEST_F(ServiceStrangers, who_are_slow_hold_up_no_player) {
+    constexpr int many = 2000;
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    const rlimit enough{std::min<rlim_t>(files.rlim_max, 2 * many), files.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &enough);
     std::optional<WebServer> other(std::in_place, site, "127.0.0.1", std::vector{0});
-    address.sin_port = htons(std::uint16_t(other->GetPort(0)));
-    for (int i = 0; i < 450; ++i) {  // more than it has threads
-        idle.push_back(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0));
-        ASSERT_EQ(connect(idle.back(), reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-        if (i % 2) send(idle.back(), "POST /Data.asmx/Login HT", 24, MSG_NOSIGNAL);
-    }
-    const Clock::time_point start = Clock::now();
     httplib::Client player("127.0.0.1", other->GetPort(0));
-    EXPECT_TRUE(player.Get("/config/Android/bundle_configs"));
+    player.set_keep_alive(true);
+
+    std::vector<int> slow;
+    Clock::duration longest{};
+    for (int i = 0; i < many; ++i) {
+        slow.push_back(Connect(other->GetPort(0)));
+        if (i % 3) send(slow.back(), "POST /Data.asmx/Login HT", 24, MSG_NOSIGNAL);
+        if (i % 3 == 2) send(slow[std::size_t(i) / 2], "a", 1, MSG_NOSIGNAL);  // a letter now and then
+        if (i % 50) continue;
+        const Clock::time_point start = Clock::now();
+        EXPECT_TRUE(player.Get("/config/Android/bundle_configs")) << i;
+        longest = std::max(longest, Clock::now() - start);
+    }
+    EXPECT_LT(longest, std::chrono::seconds(2));
+    EXPECT_LT(GetMemory(), memory + (128u << 20));
+    const Clock::time_point end = Clock::now();
     other.reset();  // nor does it wait for them at its end
-    EXPECT_LT(Clock::now() - start, std::chrono::seconds(2));
-    for (const int each : idle) close(each);
+    EXPECT_LT(Clock::now() - end, std::chrono::seconds(2));
+    for (const int each : slow) close(each);
+    setrlimit(RLIMIT_NOFILE, &files);
 }
 
 TEST_F(ServiceWeb, a_second_service_cannot_take_its_place) {

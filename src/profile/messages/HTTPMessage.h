@@ -18,7 +18,10 @@ namespace HttpHeader {
 /// Random, and the same each time that a request is sent: whatever happens on the way, it counts once. All
 /// logins of a run share one.
 constexpr const char* Number = "Request-Number";
-/// How many states the account has had. Replies overtake each other; this says which is newer.
+/// The numbers of all whose answers the game still waits for: the service must not forget them.
+constexpr const char* Awaited = "Requests-Awaited";
+/// How many states the account has had. Replies overtake each other; this says which is newer. Where it is
+/// missing, somebody else has answered: a hotel's or a train's page to sign in.
 constexpr const char* State = "Account-State";
 }  // namespace HttpHeader
 
