@@ -82,9 +82,10 @@ Shared<HttpRequest> ServerApiClient::Post(const ServiceCall& call, const std::st
 }
 
 void ServerApiClient::Dispatch(const Shared<HttpRequest>& request) {
+    constexpr std::size_t longest = 8000;  // a web server takes no headers without end
     std::string awaited;
     for (const Shared<HttpRequest>& each : unanswered)
-        awaited += each->headers.Find(HttpHeader::Number) + " ";
+        if (awaited.size() < longest) awaited += each->headers.Find(HttpHeader::Number) + " ";
     request->headers.Set(HttpHeader::Awaited, awaited);
     request->Send();
 }

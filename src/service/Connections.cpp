@@ -34,10 +34,7 @@ public:
 
     /// Hears the first line and the headers of the next request. False: there is none.
     bool HearHead() {
-        {
-            const std::lock_guard lock(all.mutex);
-            since = Clock::now();
-        }
+        Begin();
         size = heard.size();
         while (heard.find("\n\r\n") == heard.npos)
             if (heard.size() > longestHead || !Hear()) return false;
@@ -71,11 +68,17 @@ public:
     }
 
 private:
+    /// Who has long been idle is not slow: his time counts from the first letter.
+    void Begin() {
+        const std::lock_guard lock(all.mutex);
+        since = Clock::now();
+    }
     bool Hear() {
         char piece[4096];
         if (size > longestRequest || !Await(POLLIN, since + requestTime)) return false;
         const ssize_t count = recv(end, piece, sizeof piece, 0);
         if (count <= 0) return false;
+        if (size == 0) Begin();
         heard.append(piece, std::size_t(count));
         size += std::size_t(count);
         return true;

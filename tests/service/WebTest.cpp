@@ -170,7 +170,6 @@ TEST_F(ServiceStrangers, who_are_slow_hold_up_no_player) {
     setrlimit(RLIMIT_NOFILE, &enough);
     std::optional<WebServer> other(std::in_place, site, "127.0.0.1", std::vector{0});
     httplib::Client player("127.0.0.1", other->GetPort(0));
-    player.set_keep_alive(true);
 
     std::vector<int> slow;
     Clock::duration longest{};
