@@ -1,4 +1,5 @@
 #include "core/Clock.h"
+#include "data/player/RadioInfo.h"
 #include "profile/SignedInPlayer.h"
 #include "profile/rules/PlayerRules.h"
 
@@ -54,6 +55,15 @@ TEST_F(Economy, rewards_fill_the_stores_and_no_more) {
         EXPECT_EQ(Gamer().Survivor, each.after);
         EXPECT_EQ(witness.Take(), each.told);
     }
+}
+
+TEST_F(Economy, who_finds_no_bed_waits_at_the_gate) {
+    User().RadioData = New<RadioInfo>();
+    Gamer().Survivor = 18;
+    Gamer().MaxSurvivor = 20;
+    User().ApplyRewards({.survivors = 5});
+    EXPECT_EQ(Gamer().Survivor, 20);
+    EXPECT_EQ(User().RadioData->ExtraSurvivor, 3);
 }
 
 TEST_F(Economy, experience_may_raise_several_levels_at_once) {

@@ -177,6 +177,13 @@ TEST_F(WorldMap, a_chapter_that_was_won_begins_anew_or_closes) {
     scene.Advance(5);
     EXPECT_EQ(States(map), now);
 
+    // Nobody scouts a page that says farewell: it is turned to what goes on.
+    map.ShowClearChapter(1, 0, 0);
+    scene.Advance(1.2f);
+    map.Scout();
+    EXPECT_EQ(States(map), now);
+    EXPECT_EQ(Said<MessagePopup>(), "");
+
     map.mChapterData->Diff = 3;
     map.ShowClearChapter(1, 2, 0);
     scene.Advance(3);

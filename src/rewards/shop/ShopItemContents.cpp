@@ -1,7 +1,5 @@
-#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Log.h"
-#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/RuongConfig.h"
@@ -42,7 +40,6 @@ void ShopItem::ShowGemPackage() {
     if (!isShown) return;
     GemPackageValue->text = std::to_string(gems->Count);
     GemPackageIcon->spriteName = mItemCfg->ModelName;
-    if (mItemCfg->GemNeed == 0) ShowDescription(L("GUI_NotForSale"_text));
 }
 
 void ShopItem::ShowMixed() {
