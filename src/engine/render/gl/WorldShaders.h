@@ -133,8 +133,12 @@ void main() {
     vec3 s = normalize(inner);
     float facing = dot(s, sunHere), upward = dot(s, upHere);
 #endif
+    // Lamps colour the ground more than what stands on it: a green head must not turn into a yellow hat.
+    vec3 lamps = lampsAt(world);
+    lamps = mix(vec3(dot(lamps, vec3(.33))), lamps, .35);
+    lamps /= 1. + .7 * lamps.g;
     vec3 light = sun.rgb * max(facing, 0.) * lit(world + N * .09) + mix(bounce.rgb, sky.rgb, upward * .5 + .5) +
-                 lampsAt(world) * (.6 + .4 * upward);
+                 lamps * (.6 + .4 * upward);
     vec3 c = mix(paint * light * mix(.62, 1., smoothstep(0., .9, world.y - eye.w)), paint * 2.2, glow);
     o = vec4(finish(c, world), 1);
 })";
