@@ -142,9 +142,11 @@ void MissionMessageContainer::OnLateFrame() {
 void MissionMessageContainer::UpdateMission() {
     const std::shared_ptr<MissionGoal> goal = GetGoal();
     if (!goal) return;
-    if (goal->HasTime()) UpdateMissionTime(*goal);
     const EMissionMessageType type = mMMHelper->MissionMessageType;
-    if (type == EMissionMessageType::UnitHealth && mMMHelper->UHealth) UpdateMissionUnitHealth();
+    if (type == EMissionMessageType::UnitHealth)
+        UpdateMissionUnitHealth();
+    else if (goal->HasTime())
+        UpdateMissionTime(*goal);
     const bool isPercent = type == EMissionMessageType::KillAllZombie;
     if (const Ref<Label>& label = isPercent ? ProcessLabel : CountLabel) label->text = goal->GetCount();
     if (goal->GetEnd()) Hide(*goal->GetEnd());
@@ -153,10 +155,7 @@ void MissionMessageContainer::UpdateMission() {
 void MissionMessageContainer::UpdateMissionTime(const MissionGoal& goal) {
     const float before = std::exchange(mEndTime, goal.GetSecondsLeft());
     if (before <= LastSeconds && Floor(before) != Floor(mEndTime)) ScreenSound::Play("GUI_Tick");
-    const int minutes = Floor(mEndTime / 60);
-    if (ProcessLabel)
-        ProcessLabel->text =
-            mEndTime > 0 ? Format("{0:00}:{1:00}", minutes, Floor(mEndTime - float(minutes) * 60)) : "0";
+    if (ProcessLabel) ProcessLabel->text = goal.GetTimeText();
     if (!ProcessSlider) return;
     ProcessSlider->Set(goal.GetTimeShare());
     if (ProcessLabel) ProcessLabel->color = ProcessSlider->background->color;
@@ -164,6 +163,7 @@ void MissionMessageContainer::UpdateMissionTime(const MissionGoal& goal) {
 
 void MissionMessageContainer::UpdateMissionUnitHealth() {
     const Ref<UnitHealth>& health = mMMHelper->UHealth;
+    if (!health) return;
     if (ProcessSlider) ProcessSlider->Set(health->GetHpRatio());
     const int most = Truncate(health->MaxHP);
     const int left = health->HP < health->MaxHP ? RoundHalfEven(health->HP + 0.5f) : most;

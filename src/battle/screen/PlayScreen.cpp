@@ -279,8 +279,8 @@ void PlayScreen::ShowMissionMessage(const Ref<MissionMessageHelper>& mission) {
     panel->ShowMissionMessage(mission);
 }
 
-void PlayScreen::RefreshMissionMessage(const Ref<MissionMessageHelper>&) {
-    MMContainerMessage->RefreshMissionMessage();
+void PlayScreen::RefreshMissionMessage(const Ref<MissionMessageHelper>& mission) {
+    PanelOf(mission->MissionMessageType)->RefreshMissionMessage();
 }
 
 void PlayScreen::HideMissionMessage(EMissionEndType end) {

@@ -2,8 +2,10 @@
 
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
+#include "battle/popups/TalkingPopup.h"
 #include "battle/vehicles/VehiclePreviewPos.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/Time.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -13,6 +15,7 @@
 namespace rovane {
 
 static constexpr float TapReach = 100;
+static constexpr float AfterTalk = 0.5f;  // whoever taps through a talk taps once too often
 
 Ref<TouchDrawingInput> TouchDrawingInput::Instance() {
     return Scenes::Find<TouchDrawingInput>();
@@ -26,6 +29,7 @@ void TouchDrawingInput::OnCreate() {
 // --- Taps
 
 void TouchDrawingInput::OnFrame() {
+    if (TalkingPopup::instance) lastTalk = Time::Real();
     if (wallDrawing && !CanBuild(wallBuilder)) CancelBuildWall();  // the drawing ends with its vehicle
     if (DetectTap() && GameManager::IsBattleOn()) Tap();           // no finger that lay on the loading screen
 }
@@ -37,7 +41,7 @@ bool TouchDrawingInput::DetectTap() {
         return false;
     }
     if (Input::IsDown()) {
-        pressOverUI = IsPointerOverUI();
+        pressOverUI = IsPointerOverUI() || Time::Real() < lastTalk + AfterTalk;
         pressDragged = false;
         return false;
     }

@@ -50,6 +50,7 @@ private:
     static bool CanBuild(const Ref<VehicleBuildWallController>& builder);
 
     bool inputLocked = false;
+    float lastTalk = -1;        // when somebody spoke
     bool pressOverUI = false;   // this press is none of ours
     bool pressDragged = false;  // it moved the camera
 

@@ -9,6 +9,7 @@
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
 #include "core/CodeName.h"
+#include "core/Numbers.h"
 #include "core/Texts.h"
 
 namespace rovane {
@@ -17,6 +18,12 @@ void MissionGoal::Step(float time) {
     if (!HasTime()) return;
     secondsLeft = std::max(secondsLeft - time, 0.0f);
     if (secondsLeft <= 0) End(whenTimeIsUp);
+}
+
+std::string MissionGoal::GetTimeText() const {
+    if (secondsLeft <= 0) return "0";
+    const int minutes = Floor(secondsLeft / 60);
+    return Format("{0:00}:{1:00}", minutes, Floor(secondsLeft - float(minutes) * 60));
 }
 
 namespace {
@@ -36,10 +43,13 @@ struct TimeGoal final : MissionGoal {
 };
 
 struct HealthGoal final : MissionGoal {
-    explicit HealthGoal(const MissionMessageHelper& mission) : MissionGoal(0), health(mission.UHealth) {
+    explicit HealthGoal(const MissionMessageHelper& mission)
+        : MissionGoal(mission.Seconds, EMissionEndType::End), health(mission.UHealth) {
         Step(0);
     }
-    void Step(float) override {
+    std::string GetCount() const override { return HasTime() ? GetTimeText() : ""; }
+    void Step(float time) override {
+        MissionGoal::Step(time);
         if (!health || health->HP <= 0) End(EMissionEndType::End);
     }
     Ref<UnitHealth> health;

@@ -28,6 +28,7 @@ public:
     // For the screen.
     bool HasTime() const { return seconds > 0; }
     float GetSecondsLeft() const { return secondsLeft; }
+    std::string GetTimeText() const;
     float GetTimeShare() const { return secondsLeft > 0 ? secondsLeft / seconds : 0; }
     virtual std::string GetCount() const { return ""; }
 
