@@ -12,6 +12,7 @@ void CameraPaningHelper::StartMoveCamera() {
     if (!Cam) return;
     if (!LockInputMovingCam && IsLedByOthers()) return;
     panning = true;
+    targetIndex = -1;
     if (LockInputMovingCam) DisableUserControlHelper::SetLocked(Cam, true);
     Cam->onReachDesiredPosition.Set(this, [this] { OnTargetReached(); });
     NextTarget();
