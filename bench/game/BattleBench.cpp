@@ -6,8 +6,11 @@
 #include <ctime>
 
 #include "app/BaseManager.h"
+#include "battle/control/Column.h"
 #include "battle/control/FormationLayout.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
+#include "battle/control/UnitSpawner.h"
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitHealth.h"
@@ -51,8 +54,8 @@ public:
         battle->ZombieFindWallWhileCantFindPath = game.hasObstacles;
         AddColumn();
         while (!battle->IsPlaying()) engine.Frame(1.0f / Fps);
-        for (const Ref<UnitBase>& unit : battle->GetAllUnits()) unit->unitHealth->HP = 1e9f;
-        for (const Ref<VehicleUnit>& vehicle : battle->GetPlayerVehicles()) {
+        for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits()) unit->unitHealth->HP = 1e9f;
+        for (const Ref<VehicleUnit>& vehicle : Column::Instance()->GetPlayerVehicles()) {
             const Ref<UnitNoise> noise = vehicle->GetObject().Add<UnitNoise>();
             noise->isOn = true;
             noise->Range = 1000;  // the whole horde comes
@@ -66,7 +69,7 @@ public:
             TouchDrawingInput::Instance()->OrderMoveTo({Random::Float(-30, 30), 0, Random::Float(-30, 30)},
                                                        true);
         if (game.deaths && frame % (Fps / game.deaths) == 0) {
-            const UnitList& zombies = battle->GetZombieUnits();
+            const UnitList& zombies = UnitRegister::Instance()->GetZombieUnits();
             zombies[Random::Int(0, zombies.Count())]->unitHealth->Die();
         }
         ++frame;
@@ -80,7 +83,7 @@ public:
         const auto add = [&](float value) {
             state = (state ^ std::bit_cast<std::uint32_t>(value)) * 16777619u;
         };
-        for (const Ref<UnitBase>& unit : battle->GetAllUnits()) {
+        for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits()) {
             const Vec3 place = unit->GetObject().GetPosition();
             for (const float value : {place.x, place.z, unit->unitHealth->HP, float(unit->currentState)})
                 add(value);
@@ -146,7 +149,7 @@ private:
             const float distance = std::sqrt(Random::Float(Inner * Inner, outer * outer));
             ZombieSpawn spawn;
             spawn.position = {std::cos(angle) * distance, 0, std::sin(angle) * distance};
-            battle->SpawnZombie(spawn);
+            UnitSpawner::SpawnZombie(spawn);
         }
     }
 

@@ -2,7 +2,10 @@
 
 #include "app/BaseManager.h"
 #include "battle/BattleScreen.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
+#include "battle/control/UnitSpawner.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/zombies/ZombieBase.h"
 #include "core/Host.h"
@@ -38,7 +41,7 @@ static void ShowCrowd(benchmark::State& state) {
     for (int i = 0; i < 100; ++i) {
         ZombieSpawn spawn;
         spawn.position = {float(i % 10) * 2 - 9, 0, float(i / 10) * 2 - 9};
-        crowd.push_back(battle->SpawnZombie(spawn)->Get<UnitHealth>());
+        crowd.push_back(UnitSpawner::SpawnZombie(spawn)->Get<UnitHealth>());
     }
     for (int i = 0; i < 60; ++i) engine.Frame(1.0f / 60);
     for (const Ref<UnitHealth>& health : crowd) health->MaxHP = health->HP = 1e6f;

@@ -5,6 +5,7 @@
 
 #include "app/TrialStart.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitSpawner.h"
 #include "core/Host.h"
 #include "core/Random.h"
 #include "engine/Engine.h"
@@ -32,14 +33,14 @@ static void DrawLargestBattle(benchmark::State& state, const char* scene) {
     };
     play(0.5f);
     Scenes::Find<TrialStart>()->Play(scene);
-    while (!GameManager::IsBattleOn()) play(0.1f);
+    while (!BattleState::IsBattleOn()) play(0.1f);
     const Ray sight = GameManager::Instance()->cam3D->ScreenRay(Screen::GetSize() / 2.f);
     const Vec3 middle = sight.origin - sight.direction * (sight.origin.y / sight.direction.y);
     for (int i = 0; i < 300; ++i) {
         const float angle = Random::Float(0, 6.28f), distance = Random::Float(4, 20);
         ZombieSpawn spawn;
         spawn.position = middle + Vec3(std::cos(angle), 0, std::sin(angle)) * distance;
-        GameManager::Instance()->SpawnZombie(spawn);
+        UnitSpawner::SpawnZombie(spawn);
     }
     if (const Ref<TouchCamera> camera = Scenes::Find<TouchCamera>()) camera->SetCamZoom(60);
     play(0.5f);

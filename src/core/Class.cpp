@@ -154,6 +154,12 @@ Value::~Value() {
 
 // --- classes
 
+void MethodInfo::Run(void* object, void* const* arguments, void* result) const {
+    void* const own = static_cast<char*>(object) + shift;
+    if (helper) return helper->Run(findHelper(own), arguments, result);
+    invoke(own, arguments, result);
+}
+
 Value MethodInfo::Call(void* object, std::span<const Value> arguments) const {
     if (arguments.size() != parameters.size())
         ThrowOutside(name, int(arguments.size()), int(parameters.size()));
@@ -163,7 +169,7 @@ Value MethodInfo::Call(void* object, std::span<const Value> arguments) const {
         places.push_back(arguments[i].Data());
     }
     Value answer = result ? Value(*result) : Value();
-    invoke(static_cast<char*>(object) + shift, places.data(), answer.Data());
+    Run(object, places.data(), answer.Data());
     return answer;
 }
 
@@ -197,6 +203,16 @@ void ClassInfo::AddBase(const ClassInfo& base, std::ptrdiff_t offset) {
     for (MethodInfo method : base.methods) {
         method.shift += offset;
         AddMethod(std::move(method));
+    }
+}
+
+void ClassInfo::AddHelper(const ClassInfo& helper, void* (*find)(void* object)) {
+    for (const MethodInfo& method : helper.methods) {
+        MethodInfo passedOn = method;
+        passedOn.shift = 0;
+        passedOn.helper = &method;
+        passedOn.findHelper = find;
+        AddMethod(std::move(passedOn));
     }
 }
 

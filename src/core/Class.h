@@ -40,8 +40,11 @@ struct MethodInfo {
     const Type* result;    // none: nothing that data could use
     std::ptrdiff_t shift;  // from the object to the class that declared the method
     void (*invoke)(void* object, void* const* arguments, void* result);
+    const MethodInfo* helper = nullptr;           // whoever does it for this class ...
+    void* (*findHelper)(void* object) = nullptr;  // ... and where he is
 
     /// `object` is of the class that was asked for the method; the values must have the parameters' types.
+    void Run(void* object, void* const* arguments, void* result) const;
     Value Call(void* object, std::span<const Value> arguments) const;
 };
 
@@ -61,6 +64,7 @@ protected:
     FieldInfo& AddField(const char* name, const Type& type, std::ptrdiff_t offset);
     void AddMethod(MethodInfo method);
     void AddBase(const ClassInfo& base, std::ptrdiff_t offset);
+    void AddHelper(const ClassInfo& helper, void* (*find)(void* object));
 
 private:
     std::string_view name;
@@ -115,6 +119,13 @@ public:
         T* const somewhere = reinterpret_cast<T*>(std::size_t(1) << 20);
         AddBase(ClassOf<B>(),
                 reinterpret_cast<char*>(static_cast<B*>(somewhere)) - reinterpret_cast<char*>(somewhere));
+    }
+
+    /// Data may call here what another object does for this one. `Find` leads from a T to it.
+    template <auto Find>
+    void Helper() {
+        using H = std::remove_reference_t<decltype(Find(std::declval<T&>()))>;
+        AddHelper(ClassOf<H>(), [](void* object) -> void* { return &Find(*static_cast<T*>(object)); });
     }
 
     template <class F, class C>

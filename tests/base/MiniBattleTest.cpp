@@ -63,7 +63,7 @@ TEST(MiniBattle, leads_home_also_when_the_service_refuses_its_report) {
     const Ref<BaseMapControler> base = BaseMapControler::Instance();
     base->StartMiniBattle();
     depot.Advance(4);
-    ASSERT_TRUE(GameManager::IsBattleOn());
+    ASSERT_TRUE(BattleState::IsBattleOn());
     EXPECT_EQ(depot.app->GetPlayMode(), EPlayMode::MiniMission);
 
     depot.client.HandleEndBattleResult(nullptr);
@@ -71,7 +71,7 @@ TEST(MiniBattle, leads_home_also_when_the_service_refuses_its_report) {
     depot.Advance(3);
     EXPECT_EQ(ScreenManager::instance().CurrentScreen(), GAME_SCREEN::BaseMapScreen);
     EXPECT_EQ(depot.app->GetPlayMode(), EPlayMode::Default);
-    EXPECT_FALSE(GameManager::IsBattleOn());
+    EXPECT_FALSE(BattleState::IsBattleOn());
 }
 
 }  // namespace rovane

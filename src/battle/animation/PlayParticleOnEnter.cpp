@@ -1,11 +1,11 @@
 #include "battle/animation/PlayParticleOnEnter.h"
 
 #include "app/pools/ObjectPoolManager.h"
-#include "battle/control/GameManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitVisual.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/SimpleAnimation.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
@@ -23,7 +23,7 @@ bool PlayParticleOnEnter::VerifyParameter(const Animator& animator) const {
 
 void PlayParticleOnEnter::OnStateEnter(Animator& animator, const StateInfo& state) {
     constexpr float Afterglow = 2;
-    if (!GameManager::IsBattleOn() || FXName.empty() || !VerifyParameter(animator)) return;
+    if (!BattleState::IsBattleOn() || FXName.empty() || !VerifyParameter(animator)) return;
     if (!mUnitBase) mUnitBase = animator.GetObject().GetInParents<UnitBase>();
     if (mUnitBase && mUnitBase->unitVisual && !mUnitBase->unitVisual->IsShown()) return;
     const Object& object = animator.GetObject();
@@ -36,7 +36,7 @@ void PlayParticleOnEnter::OnStateEnter(Animator& animator, const StateInfo& stat
 }
 
 void PlayParticleOnEnter::OnStateExit(Animator&, const StateInfo&) {
-    if (GameManager::IsBattleOn() && TurnOffParWhenExit && curPar) curPar->SetActive(false);
+    if (BattleState::IsBattleOn() && TurnOffParWhenExit && curPar) curPar->SetActive(false);
 }
 
 void PlayParticleOnEnter::Describe(Class<PlayParticleOnEnter>& c) {

@@ -1,56 +1,60 @@
+#include "battle/control/ArenaRace.h"
+
 #include <algorithm>
 
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "engine/physics/Physics.h"
 
-// The arena: three columns, each on its lane, from one zone to the next.
 namespace rovane {
 
-void GameManager::OnLane0ZoneIncrease() {
+void ArenaRace::OnLane0ZoneIncrease() {
     ++lanes.zones[0];
     CheckLaneOutcome();
 }
 
-void GameManager::OnOpponentZone(int team) {
+void ArenaRace::OnOpponentZone(int team) {
     ++lanes.zones[team];
     Run(RacingRoutine(team));
     CheckLaneOutcome();
 }
 
-void GameManager::OnStartPvPRacing() {
+void ArenaRace::OnStartPvPRacing() {
     Run(RacingRoutine(1));
     Run(RacingRoutine(2));
 }
 
-void GameManager::CheckLaneOutcome() {
-    if (ListPvPOps.IsEmpty()) {  // alone on the road: to its end
-        if (!HasLivingVehicleOfTeam(0)) LoseGame();
+void ArenaRace::CheckLaneOutcome() {
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (battle->ListPvPOps.IsEmpty()) {  // alone on the road: to its end
+        if (!HasLivingVehicleOfTeam(0)) battle->LoseGame();
         return;
     }
     const bool hasOpponent = HasLivingVehicleOfTeam(1) || HasLivingVehicleOfTeam(2);
     switch (lanes.GetOutcome(HasLivingVehicleOfTeam(0), hasOpponent)) {
         case ArenaLanes::Outcome::Open: return;
-        case ArenaLanes::Outcome::Won: return CAOIXYZSIH();
-        case ArenaLanes::Outcome::Lost: return LoseGame();
+        case ArenaLanes::Outcome::Won: return battle->CAOIXYZSIH();
+        case ArenaLanes::Outcome::Lost: return battle->LoseGame();
     }
 }
 
-bool GameManager::HasLivingVehicleOfTeam(int team) const {
-    return std::any_of(vehicles.begin(), vehicles.end(), [team](const Ref<VehicleUnit>& vehicle) {
-        return vehicle && vehicle->TeamID == team && !vehicle->IsDead();
-    });
+bool ArenaRace::HasLivingVehicleOfTeam(int team) {
+    return std::ranges::any_of(UnitRegister::Instance()->GetVehicles(),
+                               [team](const Ref<VehicleUnit>& vehicle) {
+                                   return vehicle && vehicle->TeamID == team && !vehicle->IsDead();
+                               });
 }
 
 /// Sends a team's vehicles through their next zone, all as fast as the slowest. The lanes run along +x.
-Routine GameManager::RacingRoutine(int team) {
+Routine ArenaRace::RacingRoutine(int team) {
     constexpr float Reach = 60, FrontOfVehicle = 1.45f, BeyondTheZone = 6;
     static const LayerMask zones = LayerMask::Of({"Trigger"});
     VehicleList racing = VehicleList::Empty();
     float speed = 0;
-    for (const Ref<VehicleUnit>& vehicle : vehicles) {
+    for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles()) {
         if (!vehicle || vehicle->TeamID != team || vehicle->IsDead()) continue;
         speed = racing.IsEmpty() ? vehicle->currentSpeed : std::min(speed, vehicle->currentSpeed);
         racing.Add(vehicle);
@@ -67,5 +71,16 @@ Routine GameManager::RacingRoutine(int team) {
             GridSnapHelper::SnapToGrid(zone->point + Vec3(BeyondTheZone, 0, 0)));
     }
 }
+
+void ArenaRace::Describe(Class<ArenaRace>& c) {
+    METHOD(OnLane0ZombieDie);
+    METHOD(OnLane1ZombieDie);
+    METHOD(OnLane2ZombieDie);
+    METHOD(OnLane0ZoneIncrease);
+    METHOD(OnLane1ZoneIncrease);
+    METHOD(OnLane2ZoneIncrease);
+    METHOD(OnStartPvPRacing);
+}
+COMPONENT(ArenaRace);
 
 }  // namespace rovane

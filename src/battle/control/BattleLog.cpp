@@ -4,6 +4,7 @@
 
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -36,7 +37,7 @@ static std::string TellAwaited(const VehicleUnit& vehicle) {
 List<std::string> BattleLog::TellUnits() {
     List<std::string> lines = List<std::string>::Empty();
     if (Time::GetScale() == 0) lines.Add("time stands still: a pause, or somebody speaks");
-    for (const Ref<UnitBase>& unit : GameManager::Instance()->GetAllUnits()) {
+    for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits()) {
         if (!unit) continue;
         std::string line = Format("{0} {1} {2}", unit->unitID, unit->unitType, GetActivity(*unit));
         if (unit->target) line += " -> " + std::to_string(unit->target->unitID);
@@ -62,7 +63,7 @@ void BattleLog::OnLateFrame() {
 }
 
 void BattleLog::WriteChanges() {
-    for (const Ref<UnitBase>& unit : GameManager::Instance()->GetAllUnits()) {
+    for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits()) {
         if (!unit || !unit->initFinished) continue;
         Known& known = units[unit];
         if (known.name.empty()) {
@@ -80,7 +81,7 @@ void BattleLog::WriteLiving() {
     second -= 1;
     const Ref<GameManager> battle = GameManager::Instance();
     int people = 0;
-    for (const Ref<UnitBase>& unit : battle->GetCombatUnits())
+    for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetCombatUnits())
         if (unit && !unit->IsDead() && unit->IsSoldierOrAllied()) ++people;
     Write(Format("{0:F0} s: {1} zombies, {2} soldiers", Time::SinceSceneLoad(), battle->GetZombieCount(),
                  people));

@@ -1,6 +1,9 @@
 #include "app/BaseManager.h"
 #include "battle/BattleScreen.h"
+#include "battle/control/ArenaRace.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/popups/LoadNextCutScenePopup.h"
 #include "battle/popups/TalkingPopup.h"
 #include "battle/units/UnitHealth.h"
@@ -24,7 +27,24 @@
 // Who dies, what that means for the battle, and how it ends.
 namespace rovane {
 
-// --- deaths
+// --- newcomers and deaths
+
+void GameManager::OnUnitJoined(const UnitBase& unit) {
+    if (unit.IsZombie()) {
+        ++zombieCount;
+        if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnZombieSpawn(zombieCount);
+    } else if (unit.IsAllied()) {
+        ++alliedCount;
+    } else {
+        return;
+    }
+    ShowCounts();
+}
+
+void GameManager::ShowCounts() const {
+    if (const Ref<BattleScreen> screen = BattleScreen::Find())
+        screen->SetZombieCount(zombieCount, alliedCount);
+}
 
 void GameManager::OnSoldierDied() {
     ++soldierDeaths;
@@ -60,41 +80,35 @@ void GameManager::OnZombieDied(const Ref<ZombieBase>& zombie) {
 }
 
 void GameManager::OnVehicleDied(const std::string& vehicleId) {
-    const Ref<VehicleUnit> vehicle = FindVehicle(vehicleId);
-    if (vehicle && IsPlayerVehicle(*vehicle)) ++vehicleDeaths;
+    const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicle(vehicleId);
+    if (vehicle && Column::IsPlayerVehicle(*vehicle)) ++vehicleDeaths;
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnVehicleDie(vehicleDeaths, vehicleId);
     if (isNewPvPMode)
-        CheckLaneOutcome();
+        GetObject().Get<ArenaRace>()->CheckLaneOutcome();
     else
         CheckAllVehiclesLost();
-    FireVehicleLostEvents(vehicleId);
+    FireVehicleLostEvents();
 }
 
 void GameManager::CheckAllVehiclesLost() {
     if (!LoseWhenAllVehicleDie) return;
-    const auto canFight = [](const Ref<VehicleUnit>& vehicle) {
-        return vehicle && !vehicle->IsDead() && !vehicle->IsAllSoldierDied;
-    };
+    const Ref<UnitRegister> units = UnitRegister::Instance();
     if (ListVehicleData.IsEmpty()) {
         // Vehicles that the scene itself placed: an enemy's loss is no defeat.
         bool hasLost = false;
-        for (const Ref<VehicleUnit>& vehicle : vehicles) {
-            if (!vehicle || !IsPlayerVehicle(*vehicle)) continue;
-            if (canFight(vehicle)) return;
+        for (const Ref<VehicleUnit>& vehicle : units->GetVehicles()) {
+            if (!vehicle || !Column::IsPlayerVehicle(*vehicle)) continue;
+            if (vehicle->IsManned()) return;
             hasLost = true;
         }
         if (hasLost) LoseGame();
         return;
     }
-    for (const Shared<BattleVehicleData>& record : ListVehicleData)
-        if (record && canFight(FindVehicle(record->ID))) return;
+    for (const Shared<BattleVehicleData>& record : ListVehicleData) {
+        const Ref<VehicleUnit> vehicle = record ? units->FindVehicle(record->ID) : nullptr;
+        if (vehicle && vehicle->IsManned()) return;
+    }
     LoseGame();
-}
-
-void GameManager::FireVehicleLostEvents(const std::string& vehicleId) {
-    for (int i = playerVehicles.Count() - 1; i >= 0; --i)
-        if (playerVehicles[i] && playerVehicles[i]->ID == vehicleId) playerVehicles.RemoveAt(i);
-    OnLostVehicleEvent.Fire();
 }
 
 // --- the end
@@ -202,7 +216,7 @@ void GameManager::ContinueScript(bool isWon) {
 void GameManager::RecordBattleResults() {
     for (const Shared<BattleVehicleData>& record : ListVehicleData) {
         if (!record) continue;
-        const Ref<VehicleUnit> vehicle = FindVehicle(record->ID);
+        const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicle(record->ID);
         record->IsDied = !vehicle || vehicle->IsDead();
         record->RemainHP = !vehicle ? 0 : InvisibleVehicle ? record->MaxHP : vehicle->unitHealth->HP;
         for (int i = 0; i < record->ListSoliders.Count(); ++i) {

@@ -1,5 +1,6 @@
 #include "app/BaseManager.h"
 #include "battle/BattleScreen.h"
+#include "battle/control/ArenaRace.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/loot/Farm2Manager.h"
 #include "core/CodeName.h"
@@ -47,8 +48,8 @@ void GameManager::Report(const SoldierLosses& losses, bool hasColumn) {
     if (!map) return;
     const bool isWon = battleResult == 1;
     if (hasColumn && isNewPvPMode)
-        return ServerApiClient::Instance()->EndPvPBattle(ListVehicleData, lanes.zones[0], map->CodeName,
-                                                         isWon);
+        return ServerApiClient::Instance()->EndPvPBattle(
+            ListVehicleData, GetObject().Get<ArenaRace>()->GetZones(), map->CodeName, isWon);
     if (!hasColumn && !DontUseGamerData && (map->IsFarm || map->IsMain)) return;
 
     const Shared<HTTPRequestEndBattle> request = New<HTTPRequestEndBattle>();

@@ -4,6 +4,8 @@
 #include "battle/control/ColumnSpawn.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/PoolPrewarm.h"
+#include "battle/control/UnitRegister.h"
+#include "battle/scripting/switches/VehicleSwitches.h"
 #include "battle/units/FindTargetExceptionList.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Clock.h"
@@ -147,9 +149,9 @@ Routine GameManager::SpawnColumnRoutine() {
         co_return;  // the scene brings its own units
     }
     if (ListVehicleData.IsEmpty()) co_return;
-    co_await ColumnSpawn::SpawnVehicles(this, ListVehicleData, FindSpawnPoints());
+    co_await ColumnSpawn::SpawnVehicles(ListVehicleData, FindSpawnPoints());
     if (const Ref<FollowCamera> follow = cam3D->GetObject().Get<FollowCamera>())
-        if (const Ref<VehicleUnit> vehicle = FindVehicleAt(LockOnVehicleID - 1))
+        if (const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicleAt(LockOnVehicleID - 1))
             follow->target = &vehicle->GetObject();
     if (mode == EPlayMode::NewPvP && !app->IsBattleScene()) co_await SpawnPvPOpponentsRoutine();
 }
@@ -181,7 +183,7 @@ List<Ref<Object>> GameManager::FindSpawnPoints() const {
 Routine GameManager::SpawnPvPOpponentsRoutine() {
     const List<Ref<Object>> points[] = {ListSpawnOpponent1, ListSpawnOpponent2};
     for (int i = 0; i < 2 && i < ListPvPOps.Count(); ++i)
-        co_await ColumnSpawn::SpawnOpponents(this, ListPvPOps[i]->DoiHinh, points[i], i + 1);
+        co_await ColumnSpawn::SpawnOpponents(ListPvPOps[i]->DoiHinh, points[i], i + 1);
 }
 
 void GameManager::StartGame() {
@@ -201,16 +203,20 @@ void GameManager::StartGame() {
         screen->PlayMode = BaseManager::Instance()->GetPlayMode();
         screen->OnStartGame();
     }
-    if (playerVehicles.Count() == 1)
-        Column::Instance()->ToggleVehicleSelection(playerVehicles[0]);
-    else if (playerVehicles.Count() > 1)
-        SelectAllVehicles();
+    const Ref<Column> column = GetObject().Get<Column>();
+    const VehicleList vehicles = column->GetPlayerVehicles();
+    if (vehicles.Count() == 1)
+        column->ToggleVehicleSelection(vehicles[0]);
+    else if (vehicles.Count() > 1)
+        column->SelectAllVehicles();
 
     if (InvisibleVehicle) {
-        if (!GetTargetExceptions()) SetTargetExceptions(GetObject().Add<FindTargetExceptionList>());
-        GetTargetExceptions()->AddException(UnitType::VEHICLE, UnitType::ZOMBIE);
+        const Ref<UnitRegister> units = UnitRegister::Instance();
+        if (!units->GetTargetExceptions())
+            units->SetTargetExceptions(GetObject().Add<FindTargetExceptionList>());
+        units->GetTargetExceptions()->AddException(UnitType::VEHICLE, UnitType::ZOMBIE);
     }
-    if (TurnOffVehicleRevealerAtStart) TurnOffVehicleRevealer();
+    if (TurnOffVehicleRevealerAtStart) GetObject().Get<VehicleSwitches>()->TurnOffVehicleRevealer();
 }
 
 void GameManager::SetLockCamera(bool locked) {

@@ -5,23 +5,16 @@
 #include "battle/BattleScreen.h"
 #include "battle/control/FormationLayout.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "data/player/BattleVehicleData.h"
 #include "engine/render/GroundMark.h"
 
 namespace rovane {
 
 namespace {
-
-bool IsOwn(const Ref<VehicleUnit>& vehicle) {
-    return vehicle && vehicle->TeamID == 0 && vehicle->vehicleControl;
-}
-
-/// It lives, and somebody is left to drive it.
-bool IsFit(const VehicleUnit& vehicle) {
-    return !vehicle.IsDead() && !vehicle.IsAllSoldierDied;
-}
 
 /// With vehicles that nobody sees, their soldiers show what is selected.
 void ShowSoldierMarks(const VehicleUnit& vehicle, bool isShown) {
@@ -48,39 +41,70 @@ Ref<Column> Column::Instance() {
     return Scenes::Find<Column>();
 }
 
-// --- Selection
+// --- Who belongs to it
 
-const Column::Vehicles& Column::RefreshSelection() {
-    selection.Clear();
-    if (const Ref<GameManager> battle = GameManager::Instance())
-        for (const Ref<VehicleUnit>& vehicle : battle->GetPlayerVehicles())
-            if (IsOwn(vehicle) && IsFit(*vehicle)) selection.Add(vehicle);
-    return selection;
+bool Column::IsPlayerVehicle(const VehicleUnit& vehicle) {
+    return vehicle.TeamID == 0;
 }
+
+bool Column::TakesOrders(const VehicleUnit& vehicle) {
+    return IsPlayerVehicle(vehicle) && !vehicle.isPvpDefVehicle && vehicle.IsActiveAndEnabled() &&
+           vehicle.vehicleControl && !vehicle.vehicleControl->RefusesOrders();
+}
+
+Column::Vehicles Column::GetPlayerVehicles() const {
+    Vehicles members = Vehicles::Empty();
+    for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles())
+        if (vehicle && TakesOrders(*vehicle) && !vehicle->IsWallBuilder()) members.Add(vehicle);
+    return members;
+}
+
+/// Who takes no orders any more wears no frame, and gets it back with them.
+void Column::FollowChanges() {
+    const Ref<BattleScreen> screen = BattleScreen::Find();
+    bool hasChanged = false;
+    for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles()) {
+        if (!vehicle || !IsPlayerVehicle(*vehicle) || !vehicle->vehicleControl) continue;
+        const bool isFree = TakesOrders(*vehicle);
+        if (isFree != heldBack.Contains(vehicle)) continue;
+        if (isFree)
+            heldBack.Remove(vehicle);
+        else
+            heldBack.Add(vehicle);
+        if (!isFree || IsSelected(vehicle)) ShowSelected(*vehicle, isFree);
+        if (!vehicle->IsManned()) continue;  // lost
+        hasChanged = true;
+        if (!screen) continue;
+        if (isFree)
+            screen->UnLockVehicle(vehicle->ID);
+        else
+            screen->LockVehicle(vehicle->ID);
+    }
+    if (hasChanged) RebuildFormation();
+}
+
+// --- Selection
 
 void Column::SetAllSelected(bool isSelected) {
     allSelected = isSelected;
-    RefreshSelection();
     if (isSelected) return MatchSpeed();
-    if (const Ref<GameManager> battle = GameManager::Instance())
-        for (const Ref<VehicleUnit>& vehicle : battle->GetVehicles())
-            if (IsOwn(vehicle)) vehicle->ClearSpeedOverride();
+    for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles())
+        if (vehicle && IsPlayerVehicle(*vehicle)) vehicle->ClearSpeedOverride();
 }
 
 /// All drive as fast as the slowest of them.
 void Column::MatchSpeed() {
+    const Vehicles members = GetPlayerVehicles();
     float speed = 1000;
-    for (const Ref<VehicleUnit>& vehicle : selection) speed = std::min(speed, vehicle->currentSpeed);
-    for (const Ref<VehicleUnit>& vehicle : selection) vehicle->OverrideSpeed(speed);
+    for (const Ref<VehicleUnit>& vehicle : members) speed = std::min(speed, vehicle->currentSpeed);
+    for (const Ref<VehicleUnit>& vehicle : members) vehicle->OverrideSpeed(speed);
 }
 
 void Column::DeselectAll() {
     SetAllSelected(false);
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle) return;
     // Of those that take no orders now, too: nobody else would ever unmark them.
-    for (const Ref<VehicleUnit>& vehicle : battle->GetVehicles())
-        if (IsOwn(vehicle)) ShowSelected(*vehicle, false);
+    for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles())
+        if (vehicle && IsPlayerVehicle(*vehicle) && vehicle->vehicleControl) ShowSelected(*vehicle, false);
 }
 
 void Column::SelectVehicle(const Ref<VehicleUnit>& vehicle) {
@@ -97,65 +121,52 @@ void Column::ToggleVehicleSelection(const Ref<VehicleUnit>& vehicle) {
 void Column::Choose(const Ref<VehicleUnit>& vehicle) {
     selectedVehicle = vehicle;
     if (vehicle) ShowSelected(*vehicle, true);
-    if (const Ref<GameManager> battle = GameManager::Instance())
-        battle->OnVehicleSelected3D(vehicle ? vehicle->ID : "", vehicle && vehicle->IsWallBuilder());
+    if (const Ref<BattleScreen> screen = BattleScreen::Find())
+        screen->On3DVehicleSelectedToGUI(vehicle ? vehicle->ID : "", vehicle && vehicle->IsWallBuilder());
 }
 
-void Column::CreateFormation() {
+void Column::SelectVehicleFromHud(const std::string& vehicleId) {
+    if (const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicle(vehicleId))
+        ToggleVehicleSelection(vehicle);
+}
+
+void Column::SelectAllVehicles() {
     const bool isOn = allSelected;
     if (isOn && Scenes::GetActive() == "C1L0") return;  // the first lesson is about the column
     DeselectAll();
-    if (!isOn && !selection.IsEmpty()) {
+    const Vehicles members = GetPlayerVehicles();
+    if (!isOn && !members.IsEmpty()) {
         selectedVehicle = nullptr;
         SetAllSelected(true);
-        for (const Ref<VehicleUnit>& vehicle : selection) ShowSelected(*vehicle, true);
+        for (const Ref<VehicleUnit>& vehicle : members) ShowSelected(*vehicle, true);
         SyncLayoutToVehicles();
         if (!columnLayout || !columnLayout->HasNoOverlap() || !DrawOutline()) RebuildFormation();
     }
-    if (const Ref<GameManager> battle = GameManager::Instance())
-        battle->OnAllVehiclesSelected3D(isOn ? Vehicles(nullptr) : selection);
+    if (const Ref<BattleScreen> screen = BattleScreen::Find())
+        screen->On3DSelectAllVehicle(isOn ? Vehicles(nullptr) : members);
 }
 
 bool Column::IsSelected(const Ref<VehicleUnit>& vehicle) const {
-    return allSelected || selectedVehicle == vehicle;
+    return allSelected ? !vehicle->IsWallBuilder() : selectedVehicle == vehicle;
 }
 
-// --- Who belongs to it
-
-void Column::Leave(const Vehicles& vehicles) {
-    const Ref<BattleScreen> screen = BattleScreen::Find();
-    for (const Ref<VehicleUnit>& vehicle : vehicles) {
-        if (!IsOwn(vehicle)) continue;
-        ShowSelected(*vehicle, false);
-        if (screen) screen->LockVehicle(vehicle->ID);
-    }
-    if (const Ref<GameManager> battle = GameManager::Instance())
-        std::erase_if(battle->GetPlayerVehicles().Items(),
-                      [&](const Ref<VehicleUnit>& vehicle) { return vehicles.Contains(vehicle); });
-    RebuildFormation();
+void Column::SwitchVehicleLayout(const std::string& vehicleId, ELayoutVehicle layout) {
+    if (const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicle(vehicleId))
+        vehicle->SwitchLayout(layout);
 }
 
-void Column::Return(const Vehicles& vehicles) {
-    const Ref<GameManager> battle = GameManager::Instance();
-    const Ref<BattleScreen> screen = BattleScreen::Find();
-    for (const Ref<VehicleUnit>& vehicle : vehicles) {
-        if (!IsOwn(vehicle) || !IsFit(*vehicle)) continue;
-        if (battle && !battle->GetPlayerVehicles().Contains(vehicle))
-            battle->GetPlayerVehicles().Add(vehicle);
-        if (IsSelected(vehicle)) ShowSelected(*vehicle, true);
-        if (screen) screen->UnLockVehicle(vehicle->ID);
-    }
-    RebuildFormation();
+Shared<BattleVehicleData> Column::GetCurrentVehicleData() const {
+    for (const Shared<BattleVehicleData>& record : GameManager::Instance()->ListVehicleData)
+        if (selectedVehicle && record && record->ID == selectedVehicle->ID) return record;
+    return nullptr;
 }
 
 // --- Ready to leave
 
 Ref<VehicleUnit> Column::FindLast(int team) const {
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle) return nullptr;
-    for (const Ref<VehicleUnit>& vehicle : battle->GetVehicles()) {
+    for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles()) {
         const bool isTravelling = vehicle && vehicle->TeamID == team && vehicle->speedOverridden;
-        if (!isTravelling || !IsFit(*vehicle) || !vehicle->IsActiveAndEnabled()) continue;
+        if (!isTravelling || !vehicle->IsManned() || !vehicle->IsActiveAndEnabled()) continue;
         if (vehicle->vehicleControl->IsPreparing() || HasTurnToCome(*vehicle)) return vehicle;
     }
     return nullptr;
@@ -164,6 +175,8 @@ Ref<VehicleUnit> Column::FindLast(int team) const {
 void Column::Describe(Class<Column>& c) {
     FIELD(selectedVehicle).ReadOnly();
     FIELD(allSelected).ReadOnly();
+    METHOD(SelectAllVehicles);
+    METHOD(SwitchVehicleLayout);
 }
 COMPONENT(Column);
 

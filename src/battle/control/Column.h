@@ -3,34 +3,44 @@
 #include <optional>
 
 #include "core/Vec.h"
+#include "data/Enums.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
 
 class FormationLayout;
 class FormationRenderer;
+struct BattleVehicleData;
 struct FormationSlot;
 class VehicleControl;
 class VehiclePreviewPos;
 class VehicleUnit;
 
-/// The player's vehicles as one: who of them is selected, how they stand to each other, where they go, and
-/// when all are ready to leave. Fingers, buttons and scenes order them here, and vehicles ask here. Stands on
-/// the battle's object.
+/// The player's vehicles as one: who belongs to it, who of them is selected, how they stand to each other,
+/// where they go, and when all are ready to leave. Fingers, buttons and scenes order them here, and vehicles
+/// ask here. Stands beside the battle's controller.
 class Column final : public Component {
 public:
     using Vehicles = List<Ref<VehicleUnit>>;
 
     static Ref<Column> Instance();  // none outside a battle
 
+    // --- Who belongs to it. Nobody joins or leaves by word: it is seen in every frame.
+    static bool IsPlayerVehicle(const VehicleUnit& vehicle);  // whatever its state
+    /// The player can send it somewhere: it has a crew, and is neither hidden, locked nor in repair.
+    static bool TakesOrders(const VehicleUnit& vehicle);
+    /// Those that travel together. Who builds walls stays with them, unless he is sent alone.
+    Vehicles GetPlayerVehicles() const;
+
     // --- Selection: one vehicle, all of them, or nothing.
     void SelectVehicle(const Ref<VehicleUnit>& vehicle);
     void ToggleVehicleSelection(const Ref<VehicleUnit>& vehicle);  // a second time: nothing is selected
-    void CreateFormation();                                        // all of them, or no longer
+    void SelectVehicleFromHud(const std::string& vehicleId);       // likewise
+    void SelectAllVehicles();                                      // or no longer
     void DeselectAll();
     bool IsAllSelected() const { return allSelected; }
     Ref<VehicleUnit> GetSelectedVehicle() const { return selectedVehicle; }
-    const Vehicles& RefreshSelection();  // those that can be ordered
+    Shared<BattleVehicleData> GetCurrentVehicleData() const;  // of the selected one; called by nothing
 
     // --- Orders
     /// Sends the selection there. The marker is for the player's own taps.
@@ -41,15 +51,14 @@ public:
     bool IsReady(int team) const { return !FindLast(team); }
     Ref<VehicleUnit> FindLast(int team) const;  // for whom the others wait
 
-    // --- Who belongs to it
-    void Leave(const Vehicles& vehicles);   // locked, held or in repair: they take no orders
-    void Return(const Vehicles& vehicles);  // selected as they were
-    void RebuildFormation();                // as the vehicles stand now
+    void RebuildFormation();  // as the vehicles stand now
+    void SwitchVehicleLayout(const std::string& vehicleId, ELayoutVehicle layout);
 
     void OnFrame() override;
     static void Describe(Class<Column>& c);
 
 private:
+    void FollowChanges();
     void SetAllSelected(bool isSelected);
     void MatchSpeed();
     void Choose(const Ref<VehicleUnit>& vehicle);
@@ -67,12 +76,12 @@ private:
     static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control);
     List<Ref<VehiclePreviewPos>> GetLayoutPreviews(const FormationLayout& layout) const;
     Ref<VehiclePreviewPos> CreateTargetMarker(Vec3 point) const;
-    Ref<VehicleUnit> FindSelected(const std::string& id) const;
+    Ref<VehicleUnit> FindMember(const std::string& id) const;
     static void ReplaceLayout(Shared<FormationLayout>& layout, const Shared<FormationLayout>& next);
 
     Ref<VehicleUnit> selectedVehicle;  // none while all are
     bool allSelected = false;
-    Vehicles selection = Vehicles::Empty();
+    Vehicles heldBack = Vehicles::Empty();  // took no orders in the last frame
 
     Shared<FormationLayout> columnLayout;  // how the vehicles stand to each other ...
     Shared<FormationLayout> placedLayout;  // ... and at the column's last target

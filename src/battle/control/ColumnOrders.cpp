@@ -7,6 +7,7 @@
 #include "battle/control/FormationRenderer.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/NavMeshUtil.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehiclePreviewPos.h"
@@ -41,26 +42,18 @@ int FindSlot(const FormationLayout& layout, const std::string& vehicleId) {
     return -1;
 }
 
-/// A vehicle in repair stays where it is.
-bool IsOnItsWheels(const Ref<VehicleUnit>& vehicle) {
-    return vehicle && !vehicle->IsDead() && vehicle->vehicleControl &&
-           vehicle->vehicleControl->GetState() != VehicleMoveState::REPAIR;
-}
-
 }  // namespace
 
-Ref<VehicleUnit> Column::FindSelected(const std::string& id) const {
-    for (const Ref<VehicleUnit>& vehicle : selection)
-        if (vehicle && vehicle->ID == id) return vehicle;
-    return nullptr;
+Ref<VehicleUnit> Column::FindMember(const std::string& id) const {
+    const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicle(id);
+    return vehicle && TakesOrders(*vehicle) ? vehicle : nullptr;
 }
 
 List<Ref<VehiclePreviewPos>> Column::GetLayoutPreviews(const FormationLayout& layout) const {
     List<Ref<VehiclePreviewPos>> previews = ListPool<Ref<VehiclePreviewPos>>::Get();
     for (const FormationSlot& slot : layout.Layout) {
-        const Ref<VehicleUnit> vehicle = FindSelected(slot.VehicleKey);
-        const Ref<VehicleControl> control = vehicle ? vehicle->vehicleControl : nullptr;
-        if (control && control->myPreview) previews.Add(control->myPreview);
+        const Ref<VehicleUnit> vehicle = FindMember(slot.VehicleKey);
+        if (vehicle && vehicle->vehicleControl->myPreview) previews.Add(vehicle->vehicleControl->myPreview);
     }
     return previews;
 }
@@ -68,19 +61,19 @@ List<Ref<VehiclePreviewPos>> Column::GetLayoutPreviews(const FormationLayout& la
 // --- Its shape
 
 void Column::OnFrame() {
-    if (!allSelected || !GameManager::IsBattleOn()) return;
+    if (!BattleState::IsBattleOn()) return;
+    FollowChanges();
+    if (!allSelected) return;
     // While the column stands, its layout follows it.
-    for (const Ref<VehicleUnit>& vehicle : selection) {
-        if (!vehicle || !vehicle->vehicleControl) continue;
-        const VehicleMoveState state = vehicle->vehicleControl->GetState();
-        if (state != VehicleMoveState::STOP && state != VehicleMoveState::REPAIR) return;
-    }
+    for (const Ref<VehicleUnit>& vehicle : GetPlayerVehicles())
+        if (vehicle->vehicleControl->GetState() != VehicleMoveState::STOP) return;
     SyncLayoutToVehicles();
 }
 
 void Column::SyncLayoutToVehicles() {
-    if (!columnLayout || RefreshSelection().IsEmpty()) return;
-    const Shared<FormationLayout> now = FormationLayout::FromVehicles(selection);
+    const Vehicles members = GetPlayerVehicles();
+    if (!columnLayout || members.IsEmpty()) return;
+    const Shared<FormationLayout> now = FormationLayout::FromVehicles(members);
     columnLayout->Direction = now->Direction;
     columnLayout->Center = now->Center;
     FormationLayout::Release(now);
@@ -92,8 +85,9 @@ void Column::ReplaceLayout(Shared<FormationLayout>& layout, const Shared<Formati
 }
 
 void Column::RebuildFormation() {
-    if (RefreshSelection().IsEmpty()) return;
-    ReplaceLayout(columnLayout, FormationLayout::FromVehicles(selection));
+    const Vehicles members = GetPlayerVehicles();
+    if (members.IsEmpty()) return;
+    ReplaceLayout(columnLayout, FormationLayout::FromVehicles(members));
     if (columnLayout->Layout.Count() < 2) return;
     if (!DrawOutline()) {
         if (formationRenderer) formationRenderer->GetObject().SetActive(false);
@@ -102,7 +96,7 @@ void Column::RebuildFormation() {
     const Ref<BattleScreen> screen = BattleScreen::Find();
     if (!screen) return;
     for (const FormationSlot& slot : columnLayout->Layout)
-        if (const Ref<VehicleUnit> vehicle = FindSelected(slot.VehicleKey))
+        if (const Ref<VehicleUnit> vehicle = FindMember(slot.VehicleKey))
             screen->AddPoolText(L("ON_FORMATION_CREATED"_text), &vehicle->GetObject(), Color(),
                                 EPoolTextSize::Small);
 }
@@ -129,7 +123,7 @@ void Column::MoveTo(Vec3 point, bool showMarker) {
         Run(MoveColumnTo(point, showMarker));
         return;
     }
-    if (!selectedVehicle || selectedVehicle->isPvpDefVehicle || !selectedVehicle->vehicleControl) return;
+    if (!selectedVehicle || !TakesOrders(*selectedVehicle)) return;
     VehicleControl& control = *selectedVehicle->vehicleControl;
     const std::optional<Vec3> target = FindCell(point, control);
     if (target && !control.IsCellOccupied(*target)) control.TryMoveToFacing(*target, Vec3(0), showMarker);
@@ -150,7 +144,7 @@ std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) 
 }
 
 Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
-    if (RefreshSelection().IsEmpty()) co_return;
+    if (GetPlayerVehicles().IsEmpty()) co_return;
     UpdateLayout();
     MatchSpeed();
     const Ref<GameManager> battle = GameManager::Instance();
@@ -164,16 +158,18 @@ Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
         // One a frame. After a newer order this one goes on with the newer places.
         for (nextSlot = 0; nextSlot < placedLayout->Layout.Count(); co_await NextFrame()) {
             FormationSlot& slot = placedLayout->Layout[nextSlot++];
-            const Ref<VehicleUnit> vehicle = FindSelected(slot.VehicleKey);
-            if (!vehicle || !vehicle->vehicleControl) continue;
+            const Ref<VehicleUnit> vehicle = FindMember(slot.VehicleKey);
+            if (!vehicle) continue;
             slot = FindRoom(slot, *vehicle->vehicleControl);
             const FormationSlot placed = placedLayout->GetWorldSlot(slot);
             vehicle->vehicleControl->TryMoveToFacing(FormationLayout::CellToWorld(placed.Position),
                                                      placed.Direction, showMarker);
         }
     }
-    for (const Ref<VehicleUnit>& vehicle : selection)
-        if (vehicle && vehicle->vehicleControl) vehicle->vehicleControl->ParkAgain();
+    // Of those that were held back meanwhile, too: they took their obstacles away.
+    for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles())
+        if (vehicle && IsPlayerVehicle(*vehicle) && vehicle->vehicleControl)
+            vehicle->vehicleControl->ParkAgain();
 }
 
 /// The vehicle's place at the column's target, or the nearest one that is free and that it can get to.
@@ -215,15 +211,10 @@ void Column::Turn() {
 
 /// Where the column can get to on its way to the target, and how it stands there.
 bool Column::FindColumnPlace(Vec3 target) {
-    Vec3 start(0);
-    Nav::Filter filter;
-    for (const Ref<VehicleUnit>& vehicle : selection) {
-        if (!IsOnItsWheels(vehicle)) continue;
-        start = vehicle->GetObject().GetPosition();
-        filter = vehicle->vehicleControl->GetNavFilter();
-        break;
-    }
-    const Nav::Path path = Nav::FindPath(start, target, filter);
+    const Vehicles members = GetPlayerVehicles();
+    if (members.IsEmpty()) return false;
+    const Nav::Path path = Nav::FindPath(members[0]->GetObject().GetPosition(), target,
+                                         members[0]->vehicleControl->GetNavFilter());
     const int corners = path.corners.Count();
     if (path.status == Nav::Path::None || corners < 2) return false;
     const Vec3 end = path.corners[corners - 1], lastLeg = end - path.corners[corners - 2];
@@ -240,40 +231,19 @@ bool Column::FindColumnPlace(Vec3 target) {
     return true;
 }
 
-/// Who cannot move now keeps its slot for later and takes it again once it can.
+/// Its slots are those of who belongs to it now.
 void Column::UpdateLayout() {
-    if (!columnLayout) return RebuildFormation();
-    bool hasChanged = false;
-    for (const Ref<VehicleUnit>& vehicle : selection) {
-        if (!vehicle || !vehicle->vehicleControl) continue;
-        VehicleControl& control = *vehicle->vehicleControl;
-        const int slot = FindSlot(*columnLayout, vehicle->ID);
-        if (!control.RefusesOrders()) {
-            if (slot >= 0) continue;
-            if (control.GetFormationSlot().VehicleKey.empty()) return RebuildFormation();
-            columnLayout->Layout.Add(control.GetFormationSlot());
-        } else {
-            if (slot < 0) continue;
-            control.SetFormationSlot(columnLayout->Layout[slot]);
-            columnLayout->Layout.RemoveAt(slot);
-        }
-        hasChanged = true;
-    }
-    for (int i = columnLayout->Layout.Count() - 1; i >= 0; --i) {
-        const Ref<VehicleUnit> vehicle = FindSelected(columnLayout->Layout[i].VehicleKey);
-        if (vehicle && !vehicle->IsDead() && !vehicle->IsAllSoldierDied) continue;
-        columnLayout->Layout.RemoveAt(i);
-        hasChanged = true;
-    }
-    if (hasChanged) columnLayout->Rebase();
+    for (const Ref<VehicleUnit>& vehicle : GetPlayerVehicles())
+        if (!columnLayout || FindSlot(*columnLayout, vehicle->ID) < 0) return RebuildFormation();
+    const auto isLost = [this](const FormationSlot& slot) { return !FindMember(slot.VehicleKey); };
+    if (std::erase_if(columnLayout->Layout.Items(), isLost) > 0) columnLayout->Rebase();
 }
 
 /// Parked vehicles stand on ground that their obstacles took from the mesh.
 Routine Column::WaitVehiclesOnNavMesh() {
     for (float waited = 0; waited <= 1; waited += Time::Delta()) {
         bool areOnMesh = true;
-        for (const Ref<VehicleUnit>& vehicle : selection) {
-            if (!IsOnItsWheels(vehicle)) continue;
+        for (const Ref<VehicleUnit>& vehicle : GetPlayerVehicles()) {
             const VehicleControl& control = *vehicle->vehicleControl;
             if (control.obstacle) control.obstacle->SetEnabled(false);
             const Vec3 place = vehicle->GetObject().GetPosition();

@@ -4,6 +4,7 @@
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/ListRandom.h"
 #include "battle/control/SoldierEquipment.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/control/UnitSpawner.h"
 #include "battle/fog/FogOfWarRevealer.h"
 #include "battle/units/UnitHealth.h"
@@ -25,10 +26,9 @@ namespace rovane::ColumnSpawn {
 namespace {
 
 /// None when the tables or templates do not know it: its place stays empty, the others fight.
-Ref<VehicleUnit> SpawnVehicle(UnitSpawner& battle, const Shared<BattleVehicleData>& record,
-                              const Object& point, int team) {
+Ref<VehicleUnit> SpawnVehicle(const Shared<BattleVehicleData>& record, const Object& point, int team) {
     const Ref<VehicleUnit> vehicle =
-        battle.SpawnVehicle(record->VehicleName, point.GetPosition(), point.GetRotation());
+        UnitSpawner::SpawnVehicle(record->VehicleName, point.GetPosition(), point.GetRotation());
     if (!vehicle) return nullptr;
     vehicle->TeamID = team;
     vehicle->isPvpDefVehicle = team != 0;
@@ -108,14 +108,14 @@ Routine SpawnSoldiers(List<Shared<BattleSoliderData>> soldiers, Ref<VehicleUnit>
 
 }  // namespace
 
-Routine SpawnVehicles(Ref<UnitSpawner> battle, Records records, Points points) {
+Routine SpawnVehicles(Records records, Points points) {
     for (int i = 0; i < records.Count(); ++i) {
         const Shared<BattleVehicleData> record = records[i];
         const Ref<VehicleUnit> vehicle =
-            record && i < points.Count() ? SpawnVehicle(*battle, record, *points[i], 0) : nullptr;
+            record && i < points.Count() ? SpawnVehicle(record, *points[i], 0) : nullptr;
         if (vehicle) {
             vehicle->VIndex = i;
-            battle->RegisterUnit(vehicle);
+            UnitRegister::Instance()->RegisterUnit(vehicle);
         }
         co_await NextFrame();
         if (!vehicle || record->ListSoliders.IsEmpty()) continue;
@@ -124,11 +124,11 @@ Routine SpawnVehicles(Ref<UnitSpawner> battle, Records records, Points points) {
     }
 }
 
-Routine SpawnOpponents(Ref<UnitSpawner> battle, Records records, Points points, int team) {
+Routine SpawnOpponents(Records records, Points points, int team) {
     for (int i = 0; i < records.Count() && i < points.Count(); ++i) {
-        const Ref<VehicleUnit> vehicle = SpawnVehicle(*battle, records[i], *points[i], team);
+        const Ref<VehicleUnit> vehicle = SpawnVehicle(records[i], *points[i], team);
         if (!vehicle) continue;
-        battle->RegisterUnit(vehicle);
+        UnitRegister::Instance()->RegisterUnit(vehicle);
         vehicle->unitHealth->HP *= 2;
         vehicle->unitHealth->MaxHP *= 2;
         Object& object = vehicle->GetObject();
@@ -140,10 +140,9 @@ Routine SpawnOpponents(Ref<UnitSpawner> battle, Records records, Points points, 
     }
 }
 
-Routine ReplaceSoldierWeapon(Ref<UnitSpawner> battle, int vehicleIndex, int seat, std::string weaponName,
-                             int level) {
+Routine ReplaceSoldierWeapon(int vehicleIndex, int seat, std::string weaponName, int level) {
     const Shared<WeaponCfg> weapon = Single<GameConfig>().m_weaponCfg.Find(weaponName);
-    const Ref<VehicleUnit> vehicle = battle->FindVehicleAt(vehicleIndex);
+    const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicleAt(vehicleIndex);
     if (!weapon || !vehicle || vehicle->IsDead()) co_return;
     if (seat < 0 || seat >= vehicle->GetVehicleCfg()->Count) co_return;
     const Shared<BattleSoliderData> record = New<BattleSoliderData>();

@@ -6,7 +6,6 @@
 
 namespace rovane {
 
-class UnitSpawner;
 struct BattleVehicleData;
 
 /// Brings vehicles with their crews to the battlefield, one vehicle or soldier a frame.
@@ -16,12 +15,11 @@ using Records = List<Shared<BattleVehicleData>>;
 using Points = List<Ref<Object>>;
 
 /// Each at the point of its place in the list; those without a point stay away.
-Routine SpawnVehicles(Ref<UnitSpawner> battle, Records records, Points points);
+Routine SpawnVehicles(Records records, Points points);
 /// Another player's, twice as strong as his records say; `team` is 1 or 2.
-Routine SpawnOpponents(Ref<UnitSpawner> battle, Records records, Points points, int team);
+Routine SpawnOpponents(Records records, Points points, int team);
 /// A new weapon for the soldier on this seat, or a new soldier where nobody lives there.
-Routine ReplaceSoldierWeapon(Ref<UnitSpawner> battle, int vehicleIndex, int seat, std::string weaponName,
-                             int level);
+Routine ReplaceSoldierWeapon(int vehicleIndex, int seat, std::string weaponName, int level);
 
 }  // namespace ColumnSpawn
 }  // namespace rovane

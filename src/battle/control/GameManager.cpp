@@ -1,20 +1,27 @@
 #include "battle/control/GameManager.h"
 
+#include <cmath>
+
 #include "app/BaseManager.h"
 #include "app/SoundManager.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/BattleScreen.h"
+#include "battle/control/ArenaRace.h"
 #include "battle/control/BattleLog.h"
 #include "battle/control/Column.h"
 #include "battle/control/TargetLines.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/fog/FogOfWarManager.h"
 #include "battle/popups/LoadNextCutScenePopup.h"
-#include "battle/units/FindTargetExceptionList.h"
+#include "battle/scripting/switches/VehicleSwitches.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/ChanceRolls.h"
+#include "core/Host.h"
 #include "core/Log.h"
 #include "core/Time.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
 #include "data/player/BattleVehicleData.h"
 #include "data/player/PVPSeasonData.h"
 #include "engine/camera/TouchCamera.h"
@@ -33,7 +40,10 @@ GameManager::~GameManager() = default;
 
 void GameManager::OnCreate() {
     BaseManager::Instance();
+    GetObject().Add<UnitRegister>();
     GetObject().Add<Column>();
+    GetObject().Add<VehicleSwitches>();
+    GetObject().Add<ArenaRace>();
     isShowAIStateTest = false;
     isOverBase = Scenes::GetActive() == "Main";
     if (!isOverBase && !LoadNextCutScenePopup::instance && !LoadScenePopup::instance)
@@ -41,7 +51,6 @@ void GameManager::OnCreate() {
     SetUpCamera();
     if (!SoundManager::instance) GetObject().Add<SoundManager>();
     FindSurfaces();
-    SetTargetExceptions(GetObject().Get<FindTargetExceptionList>());
 }
 
 void GameManager::SetUpCamera() {
@@ -91,7 +100,7 @@ void GameManager::FireTimeUp() {
 }
 
 void GameManager::OnPhysicsStep() {
-    if (isPlaying && !isGameOver) StepThinking(Time::Step());
+    if (isPlaying && !isGameOver) UnitRegister::Instance()->StepThinking(Time::Step());
 }
 
 void GameManager::OnLateFrame() {
@@ -108,11 +117,15 @@ void GameManager::OnLateFrame() {
 void GameManager::OnDestroy() {
     Time::Hold(false);
     BaseManager::Instance()->LimitShaderLod(AllDetails);
-    DestroyUnits();
     if (const Ref<FogOfWarManager> fog = FogOfWarManager::Instance()) Destroy(&fog->GetObject());
     if (isOverBase) return;  // the base goes on with its pools and its time
     if (const Ref<Object> pools = ObjectPoolManager::GetRoot()) Destroy(pools);
     if (const Ref<TimeManager> time = TimeManager::GetInstanceIfExists()) Destroy(&time->GetObject());
+}
+
+float GameManager::GetZombieLevelScale() {
+    ZombieLevel = std::max(ZombieLevel, 1);
+    return std::pow(Single<GameConfig>().OtherCfg->RateScaleByZombieLevel, float(ZombieLevel - 1));
 }
 
 List<std::string> GameManager::Tell() const {
@@ -121,7 +134,7 @@ List<std::string> GameManager::Tell() const {
 
 void GameManager::ShowAIState(bool isShown) {
     isShowAIStateTest = isShown;
-    for (const Ref<UnitBase>& unit : GetAllUnits())
+    for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits())
         if (unit && unit->unitHealth) unit->unitHealth->RefreshHpBar();
 }
 
@@ -133,8 +146,22 @@ void GameManager::HideGameMessage() {
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->HideGameMessage();
 }
 
+/// What scenes ask of the battle is done by a component beside it.
+template <class T>
+static T& Beside(GameManager& battle) {
+    return *battle.GetObject().Get<T>();
+}
+
 void GameManager::Describe(Class<GameManager>& c) {
-    c.Base<UnitSpawner>();
+    c.Helper<Beside<VehicleSwitches>>();
+    c.Helper<Beside<ArenaRace>>();
+    c.Helper<Beside<Column>>();
+    FIELD(ListVehicleData);
+    FIELD(VehicleSpawnPoints);
+    FIELD(InvisibleVehicle);
+    FIELD(ForceRangeFogRevealer).Range(0, 100);
+    FIELD(ZombieLevel).Range(1, 16);
+    FIELD(ScaleDesignUnitByZombieLevel);
     FIELD(cam3D);
     FIELD(IsLockCamera);
     FIELD(LockOnVehicleID).Range(0, 10);
@@ -167,13 +194,6 @@ void GameManager::Describe(Class<GameManager>& c) {
     METHOD(LoseGameTimeOut);
     METHOD(LoseGameFailedProtection);
     METHOD(Retreat);
-    METHOD(OnLane0ZombieDie);
-    METHOD(OnLane1ZombieDie);
-    METHOD(OnLane2ZombieDie);
-    METHOD(OnLane0ZoneIncrease);
-    METHOD(OnLane1ZoneIncrease);
-    METHOD(OnLane2ZoneIncrease);
-    METHOD(OnStartPvPRacing);
     METHOD(OnEndFarmWave);
     METHOD(OnShowGameMessage);
     METHOD(Tell);
@@ -188,6 +208,8 @@ void GameManager::Describe(Class<GameManager>& c) {
     FIELD(remainingTime).ReadOnly();
     FIELD(battleResult).ReadOnly();
     FIELD(loseType).ReadOnly();
+    FIELD(zombieCount).ReadOnly();
+    FIELD(alliedCount).ReadOnly();
     FIELD(zombieKills).ReadOnly();
 }
 COMPONENT(GameManager);

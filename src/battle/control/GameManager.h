@@ -1,30 +1,30 @@
 #pragma once
 
-#include "battle/control/ArenaLanes.h"
-#include "battle/control/UnitSpawner.h"
 #include "core/DateTime.h"
+#include "data/Enums.h"
 #include "engine/scene/Event.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
+class AlliedSoliderBase;
 class Camera;
 class ChanceRoll;
 class NavSurface;
 class TouchCamera;
+class UnitBase;
+class ZombieBase;
+struct BattleVehicleData;
 struct NewPvPBattleData;
 
-/// Leads one battle: prepares its scene, starts it, keeps its clock, and decides how it ends. Stands on one
-/// object with the touch input. What it knows of units, vehicles and their making stands in the classes that
-/// it derives from, one below the other.
-class GameManager final : public UnitSpawner {
+/// Leads one battle: prepares its scene, starts it, keeps its clock, and decides how it ends. It brings along
+/// those who do the rest, on the same object: `UnitRegister` knows who is there, `Column` leads the player's
+/// vehicles, `VehicleSwitches` does what a mission wants of them, `ArenaRace` runs the arena.
+class GameManager final : public BattleState {
 public:
     static Ref<GameManager> Instance() { return Scenes::Find<GameManager>(); }  // none outside a battle
-    static bool IsBattleOn() {
-        const Ref<GameManager> battle = Instance();
-        return battle && battle->isPlaying;
-    }
 
-    // --- What the scene decides. More of it stands with the base classes.
+    // --- What the scene decides
     Ref<Camera> cam3D;          // none: the main camera
     bool IsLockCamera = false;  // it follows a vehicle ...
     int LockOnVehicleID = 0;    // ... at this place of the column, counted from 1
@@ -34,7 +34,13 @@ public:
     bool AutoTurnOffNavmeshRenderers = false;
     bool DontUseGamerData = false;  // the scene's own column fights, not the player's
     bool TurnOffVehicleRevealerAtStart = false;
-    float RecommendPL = 0;  // weapon level that the battle is made for
+    List<Shared<BattleVehicleData>> ListVehicleData = List<Shared<BattleVehicleData>>::Empty();
+    List<Ref<Object>> VehicleSpawnPoints = List<Ref<Object>>::Empty();  // one for each vehicle
+    bool InvisibleVehicle = false;    // the column is on foot: its vehicles neither show nor draw zombies
+    float ForceRangeFogRevealer = 0;  // above 0: how far vehicles lift the fog
+    int ZombieLevel = 1;
+    bool ScaleDesignUnitByZombieLevel = false;  // placed walls, targets ... grow with it
+    float RecommendPL = 0;                      // weapon level that the battle is made for
     bool ZombieFindWallWhileCantFindPath = false;
     bool UseOptimizedCode = true;          // zombies follow a neighbour who has seen somebody
     bool isShowAIStateTest = false;        // all bars are shown, and units write down what they do
@@ -64,14 +70,20 @@ public:
     void StartGame();                // the set-up does it, but over the home base the base does
     void SetLockCamera(bool locked);
 
-    // --- Who tells it of deaths: BattleOutcome.cpp
+    /// What the battle's level makes of hit points and damage; 1 at level 1.
+    float GetZombieLevelScale();
+
+    // --- Who tells it of newcomers and deaths: BattleOutcome.cpp
+    void OnUnitJoined(const UnitBase& unit);
+    int GetZombieCount() const { return zombieCount; }  // living ones
+    int GetAllyCount() const { return alliedCount; }
     void OnSoldierDied();  // of a vehicle's crew
     void OnAlliedSoldierDied(const Ref<AlliedSoliderBase>&) { OnAllyDied(); }
     void OnAllyDied();  // whoever the level itself has on the player's side
     void OnZombieDied(const Ref<ZombieBase>& zombie);
     void OnVehicleDied(const std::string& vehicleId);
     void CheckAllVehiclesLost();
-    void FireVehicleLostEvents(const std::string& vehicleId);
+    void FireVehicleLostEvents() { OnLostVehicleEvent.Fire(); }
 
     // --- How it ends: BattleOutcome.cpp, and its report BattleReport.cpp. The first of these counts.
     void CAOIXYZSIH();  // victory
@@ -92,18 +104,6 @@ public:
     };
     /// Who retreats (`result` -1) loses some of the survivors, too.
     static SoldierLosses CountSoldierLosses(const List<Shared<BattleVehicleData>>& records, int result);
-
-    // --- The arena: the scene counts for each lane. ArenaRace.cpp.
-    void OnLane0ZombieDie(int count) { lanes.kills[0] = count; }
-    void OnLane1ZombieDie(int count) { lanes.kills[1] = count; }
-    void OnLane2ZombieDie(int count) { lanes.kills[2] = count; }
-    void OnLane0ZoneIncrease();
-    void OnLane1ZoneIncrease() { OnOpponentZone(1); }
-    void OnLane2ZoneIncrease() { OnOpponentZone(2); }
-    void OnStartPvPRacing();
-    void CheckLaneOutcome();
-    bool HasLivingVehicleOfTeam(int team) const;
-    bool IsPlayerAheadInLanes() const { return lanes.IsPlayerAhead(); }
 
     // --- For whoever builds a battle, and asks a script why it stands
     List<std::string> Tell() const;  // a line for each unit
@@ -149,9 +149,6 @@ private:
     void Report(const SoldierLosses& losses, bool hasColumn);
     void ShowResult(const SoldierLosses& losses);
 
-    void OnOpponentZone(int team);
-    Routine RacingRoutine(int team);
-
     bool isStarted = false, isPlaying = false, isGameOver = false, isTimeUp = false;
     bool isOverBase = false;  // a mini mission: the home base is the active scene and goes on below
     float loadingProgress = 0;
@@ -160,6 +157,9 @@ private:
     float remainingTime = 180;
     float elapsedTime = 0;
 
+    void ShowCounts() const;
+
+    int zombieCount = 0, alliedCount = 0;  // living ones
     int soldierDeaths = 0;
     int vehicleDeaths = 0;  // the player's
     int zombiesDied = 0;
@@ -168,7 +168,6 @@ private:
     LoseType loseType = LoseType::LOSE;
     int battleResult = 0;
     DateTime startTime, endTime;
-    ArenaLanes lanes;
     int wavesReached = 0;
 };
 

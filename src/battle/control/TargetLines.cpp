@@ -1,6 +1,7 @@
 #include "battle/control/TargetLines.h"
 
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/UnitBase.h"
 #include "engine/render/Polyline.h"
 
@@ -10,7 +11,7 @@ void TargetLines::OnLateFrame() {
     const Ref<GameManager> battle = GameManager::Instance();
     int count = 0;
     if (battle && battle->isShowAITargetIndicator)
-        for (const Ref<UnitBase>& unit : battle->GetAllUnits())
+        for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits())
             if (unit && unit->IsAlive() && unit->HasLiveTarget())
                 DrawLine(count++, unit->GetObject().GetPosition(), unit->target->GetObject().GetPosition());
     for (int i = count; i < lines.Count(); ++i) lines[i]->GetObject().SetActive(false);

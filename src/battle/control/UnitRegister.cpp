@@ -1,46 +1,41 @@
 #include "battle/control/UnitRegister.h"
 
-#include <cmath>
-
-#include "battle/BattleScreen.h"
+#include "battle/control/GameManager.h"
 #include "battle/units/FindTargetExceptionList.h"
 #include "battle/units/UnitPlaces.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
 #include "core/Host.h"
 #include "core/Maths.h"
-#include "data/GameConfig.h"
-#include "data/config/OtherConfig.h"
 #include "data/player/BattleVehicleData.h"
 
 namespace rovane {
 
+void UnitRegister::OnCreate() {
+    targetExceptions = GetObject().Get<FindTargetExceptionList>();
+}
+
 void UnitRegister::RegisterUnit(const Ref<UnitBase>& unit) {
     if (allUnits.Contains(unit)) return;
-    const Ref<BattleScreen> screen = BattleScreen::Find();
     if (unit->IsZombie()) {
-        ++zombieCount;
-        if (screen) screen->OnZombieSpawn(zombieCount);
         zombieUnits.Add(unit);
     } else {
         if (unit->IsVehicle()) RegisterVehicle(dynamic_cast<VehicleUnit*>(unit.Get()));
-        if (unit->IsAllied()) ++alliedCount;
         combatUnits.Add(unit);
     }
-    if (unit->IsZombie() || unit->IsAllied()) ShowCounts();
     if (unit->IsSoldierOrAllied())
         fastThinkUnits.AddInTurn(unit);
     else
         slowThinkUnits.AddToLeastLoaded(unit);
     allUnits.Add(unit);
     Single<UnitPlaces>().Forget();
+    if (const Ref<GameManager> battle = GameManager::Instance()) battle->OnUnitJoined(*unit);
 }
 
 void UnitRegister::RegisterVehicle(const Ref<VehicleUnit>& vehicle) {
     if (!vehicle || vehicles.Contains(vehicle)) return;
     if (vehicle->VIndex < 0) vehicle->VIndex = vehicles.Count();
     vehicles.Add(vehicle);
-    if (IsPlayerVehicle(*vehicle) && !vehicle->isPvpDefVehicle) playerVehicles.Add(vehicle);
 }
 
 void UnitRegister::UnregisterUnit(const Ref<UnitBase>& unit) {
@@ -55,10 +50,6 @@ void UnitRegister::UnregisterUnit(const Ref<UnitBase>& unit) {
     Single<UnitPlaces>().Forget();
 }
 
-bool UnitRegister::IsPlayerVehicle(const VehicleUnit& vehicle) {
-    return vehicle.TeamID == 0;
-}
-
 Ref<UnitBase> UnitRegister::FindUnitById(int id) const {
     for (const Ref<UnitBase>& unit : allUnits)
         if (unit && unit->unitID == id) return unit;
@@ -67,11 +58,6 @@ Ref<UnitBase> UnitRegister::FindUnitById(int id) const {
 
 float UnitRegister::GetThinkInterval(const UnitBase& unit) const {
     return unit.IsSoldierOrAllied() ? fastThinkUnits.interval : slowThinkUnits.interval;
-}
-
-float UnitRegister::GetZombieLevelScale() {
-    ZombieLevel = std::max(ZombieLevel, 1);
-    return std::pow(Single<GameConfig>().OtherCfg->RateScaleByZombieLevel, float(ZombieLevel - 1));
 }
 
 bool UnitRegister::CanTarget(UnitType attacker, UnitType target) const {
@@ -90,16 +76,16 @@ void UnitRegister::LinkNearestZombie(const Ref<ZombieBase>& zombie) {
             other->SetLinkedZombie(zombie);
 }
 
-void UnitRegister::ShowCounts() const {
-    if (const Ref<BattleScreen> screen = BattleScreen::Find())
-        screen->SetZombieCount(zombieCount, alliedCount);
+Ref<VehicleUnit> UnitRegister::FindVehicle(const std::string& vehicleId) const {
+    for (const Ref<VehicleUnit>& vehicle : vehicles)
+        if (vehicle && vehicle->ID == vehicleId) return vehicle;
+    return nullptr;
 }
 
-void UnitRegister::DestroyUnits() {
-    for (const Ref<UnitBase>& unit : allUnits.Copy())
-        if (unit) Destroy(&unit->GetObject());
-    allUnits.Clear();
-    Single<UnitPlaces>().Forget();
+Ref<VehicleUnit> UnitRegister::FindVehicleAt(int position) const {
+    for (const Ref<VehicleUnit>& vehicle : vehicles)
+        if (position >= 0 && vehicle && vehicle->VIndex == position) return vehicle;
+    return nullptr;
 }
 
 void UnitRegister::StepThinking(float seconds) {
@@ -107,11 +93,12 @@ void UnitRegister::StepThinking(float seconds) {
     fastThinkUnits.Step(seconds);
 }
 
-void UnitRegister::Describe(Class<UnitRegister>& c) {
-    FIELD(ZombieLevel).Range(1, 16);
-    FIELD(ScaleDesignUnitByZombieLevel);
-    FIELD(zombieCount).ReadOnly();
-    FIELD(alliedCount).ReadOnly();
+void UnitRegister::OnDestroy() {
+    for (const Ref<UnitBase>& unit : allUnits.Copy())
+        if (unit) Destroy(&unit->GetObject());
+    allUnits.Clear();
+    Single<UnitPlaces>().Forget();
 }
+COMPONENT(UnitRegister);
 
 }  // namespace rovane

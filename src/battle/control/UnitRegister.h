@@ -2,7 +2,7 @@
 
 #include "battle/control/ThinkSlots.h"
 #include "battle/units/UnitKinds.h"
-#include "ui/tools/BattleState.h"
+#include "engine/scene/Scenes.h"
 
 namespace rovane {
 
@@ -17,11 +17,10 @@ using VehicleList = List<Ref<VehicleUnit>>;
 
 /// Who is in the battle: every unit by its kind, when each of them thinks, and what they ask about each
 /// other. The lists are the register's own, read them only; they change while units fight, so walk a copy
-/// where a unit may die.
-class UnitRegister : public BattleState {
+/// where a unit may die. Stands beside the battle's controller.
+class UnitRegister final : public Component {
 public:
-    int ZombieLevel = 1;
-    bool ScaleDesignUnitByZombieLevel = false;  // placed walls, targets ... grow with it
+    static Ref<UnitRegister> Instance() { return Scenes::Find<UnitRegister>(); }  // none outside a battle
 
     void RegisterUnit(const Ref<UnitBase>& unit);
     void UnregisterUnit(const Ref<UnitBase>& unit);  // nobody targets it any more
@@ -30,17 +29,14 @@ public:
     const UnitList& GetZombieUnits() const { return zombieUnits; }  // counted as such when they arrived
     const UnitList& GetCombatUnits() const { return combatUnits; }  // all others
     const VehicleList& GetVehicles() const { return vehicles; }     // of every team, dead ones too
-    /// Those that the player can send somewhere. Repairs take a vehicle out and put it back.
-    VehicleList& GetPlayerVehicles() { return playerVehicles; }
-    static bool IsPlayerVehicle(const VehicleUnit& vehicle);
-
     Ref<UnitBase> FindUnitById(int id) const;
+    Ref<VehicleUnit> FindVehicle(const std::string& vehicleId) const;
+    /// The first one in the column's position, counted from 0; none below 0.
+    Ref<VehicleUnit> FindVehicleAt(int position) const;
     int NextUnitId() { return ++unitIdCounter; }
+
     float GetThinkInterval(const UnitBase& unit) const;  // seconds between two thoughts
-    int GetZombieCount() const { return zombieCount; }
-    int GetAllyCount() const { return alliedCount; }
-    /// What the battle's level makes of hit points and damage; 1 at level 1.
-    float GetZombieLevelScale();
+    void StepThinking(float seconds);
 
     /// Whether one kind may attack the other in this battle.
     bool CanTarget(UnitType attacker, UnitType target) const;
@@ -54,21 +50,15 @@ public:
     std::int64_t GetSceneVehicleIdCounter() const { return sceneVehicleIdCounter; }
     void SetSceneVehicleIdCounter(std::int64_t value) { sceneVehicleIdCounter = value; }
 
-    static void Describe(Class<UnitRegister>& c);
-
-protected:
-    void StepThinking(float seconds);
-    void ShowCounts() const;
-    void DestroyUnits();
-
-    int zombieCount = 0;  // living ones
-    int alliedCount = 0;
-    VehicleList vehicles = VehicleList::Empty(), playerVehicles = VehicleList::Empty();
+    void OnCreate() override;
+    void OnDestroy() override;
+    static void Describe(Class<UnitRegister>&) {}
 
 private:
     void RegisterVehicle(const Ref<VehicleUnit>& vehicle);
 
     UnitList allUnits = UnitList::Empty(), zombieUnits = UnitList::Empty(), combatUnits = UnitList::Empty();
+    VehicleList vehicles = VehicleList::Empty();
     ThinkSlots slowThinkUnits{14, 0.35f}, fastThinkUnits{5, 0.125f};
     int unitIdCounter = 0;
     Ref<FindTargetExceptionList> targetExceptions;

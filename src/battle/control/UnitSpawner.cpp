@@ -2,7 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/pools/ObjectPoolManager.h"
-#include "battle/control/ColumnSpawn.h"
+#include "battle/control/GameManager.h"
 #include "battle/control/SoldierEquipment.h"
 #include "battle/fog/FogOfWarRevealer.h"
 #include "battle/npc/NPCBase.h"
@@ -22,7 +22,7 @@
 #include "data/player/BattleVehicleData.h"
 #include "engine/navigation/NavAgent.h"
 
-namespace rovane {
+namespace rovane::UnitSpawner {
 
 namespace {
 
@@ -50,21 +50,22 @@ std::string GetInvisibleProfile(int seats) {
 
 }  // namespace
 
-Ref<VehicleUnit> UnitSpawner::SpawnVehicle(const std::string& vehicleName, Vec3 position, Quat rotation) {
+Ref<VehicleUnit> SpawnVehicle(const std::string& vehicleName, Vec3 position, Quat rotation) {
     const auto& vehicles = Single<GameConfig>().m_vehicleCfg;
     Shared<VehicleCfg> config = vehicles.Find(vehicleName);
     if (!config) return nullptr;
+    const GameManager& battle = *GameManager::Instance();
     std::string profile = config->ProfileName;
-    if (InvisibleVehicle) {
+    if (battle.InvisibleVehicle) {
         profile = GetInvisibleProfile(config->Count);
         config = vehicles.Find(profile);
     }
     const Ref<BaseManager> app = BaseManager::Instance();
     const Ref<Object> body = app->LoadAsset<Object>("Prefabs/Vehicle/Profiles/" + profile);
-    const Ref<Object> model = config && !InvisibleVehicle
+    const Ref<Object> model = config && !battle.InvisibleVehicle
                                   ? app->LoadAsset<Object>("Prefabs/Vehicle/Models/" + config->CodeName)
                                   : nullptr;
-    if (!config || !body || (!model && !InvisibleVehicle)) {
+    if (!config || !body || (!model && !battle.InvisibleVehicle)) {
         Log::Error("Fail load vehicle " + vehicleName);
         return nullptr;
     }
@@ -72,16 +73,16 @@ Ref<VehicleUnit> UnitSpawner::SpawnVehicle(const std::string& vehicleName, Vec3 
     const Ref<Object> object = Instantiate(body, position, rotation);
     object->name = vehicleName;
     const Ref<FogOfWarRevealer> revealer = object->Get<FogOfWarRevealer>();
-    if (revealer && ForceRangeFogRevealer > 0) revealer->radius = ForceRangeFogRevealer;
+    if (revealer && battle.ForceRangeFogRevealer > 0) revealer->radius = battle.ForceRangeFogRevealer;
     const Ref<VehicleUnit> vehicle = object->Get<VehicleUnit>();
     vehicle->SetVehicleCfg(config);
     vehicle->currentSpeed = config->Speed;
-    vehicle->IsInvisible = InvisibleVehicle;
+    vehicle->IsInvisible = battle.InvisibleVehicle;
     if (model) vehicle->vehicleVisualEffect = Instantiate(model, vehicle->CenterOfMass)->Get<VehicleEffect>();
     return vehicle;
 }
 
-Ref<AlliedSoliderBase> UnitSpawner::SpawnAlliedSoldier(const AlliedSoldierSpawn& spawn) {
+Ref<AlliedSoliderBase> SpawnAlliedSoldier(const AlliedSoldierSpawn& spawn) {
     const Shared<WeaponCfg> weapon = Single<GameConfig>().m_weaponCfg.Find(spawn.WeaponName);
     if (!weapon) {
         Log::Error("Fail load Allied Solider " + spawn.WeaponName);
@@ -105,7 +106,7 @@ Ref<AlliedSoliderBase> UnitSpawner::SpawnAlliedSoldier(const AlliedSoldierSpawn&
     return soldier;
 }
 
-Ref<ZombieBase> UnitSpawner::SpawnEnemySoldier(const ZombieSpawn& spawn) {
+Ref<ZombieBase> SpawnEnemySoldier(const ZombieSpawn& spawn) {
     const Shared<ZombieCfg> config = Single<GameConfig>().m_zombieCfg.Find(NameOf(spawn.type));
     if (!config) {
         Log::Error("Fail load " + NameOf(spawn.type));
@@ -127,15 +128,15 @@ Ref<ZombieBase> UnitSpawner::SpawnEnemySoldier(const ZombieSpawn& spawn) {
     enemy->ZombieType = spawn.type;
     if (const Ref<Object> model = EquipSoldier(*enemy, *weapon, spawn.VisualGroupName))
         model->SetLayer(GetLayer("Zombie"), true);
-    SetUpEnemy(*enemy, *config, ZombieLevel, spawn);
+    SetUpEnemy(*enemy, *config, GameManager::Instance()->ZombieLevel, spawn);
     ArmEnemy(*enemy, weapon, spawn);
     return enemy;
 }
 
-Ref<Object> UnitSpawner::SpawnZombie(const ZombieSpawn& spawn) {
+Ref<Object> SpawnZombie(const ZombieSpawn& spawn) {
     const Shared<ZombieCfg> config = Single<GameConfig>().m_zombieCfg.Find(NameOf(spawn.type));
     if (!config) {
-        Log::Error("Fail load Zombie " + GetObject().name);
+        Log::Error("Fail load Zombie " + GameManager::Instance()->GetObject().name);
         return nullptr;
     }
     const std::string name = spawn.ZombieName.empty() ? NameOf(spawn.type) : spawn.ZombieName;
@@ -145,14 +146,14 @@ Ref<Object> UnitSpawner::SpawnZombie(const ZombieSpawn& spawn) {
         return nullptr;
     }
     if (const Ref<ZombieBase> zombie = object->Get<ZombieBase>()) {
-        SetUpEnemy(*zombie, *config, ZombieLevel, spawn);
+        SetUpEnemy(*zombie, *config, GameManager::Instance()->ZombieLevel, spawn);
         if (const Shared<WeaponCfg> weapon = Single<GameConfig>().m_weaponCfg.Find(spawn.WeaponName))
             ArmEnemy(*zombie, weapon, spawn);
     }
     return object;
 }
 
-Ref<Object> UnitSpawner::SpawnNpc(const NpcSpawn& spawn) {
+Ref<Object> SpawnNpc(const NpcSpawn& spawn) {
     const Ref<Object> object =
         ObjectPoolManager::Spawn("Prefabs/Soldiers/NPC", spawn.position, spawn.rotation);
     const Ref<NPCBase> npc = object ? object->Get<NPCBase>() : nullptr;
@@ -164,16 +165,4 @@ Ref<Object> UnitSpawner::SpawnNpc(const NpcSpawn& spawn) {
     return object;
 }
 
-void UnitSpawner::ReplaceSoldierWeapon(int vehicleIndex, int seat, const std::string& weaponName, int level) {
-    Run(ColumnSpawn::ReplaceSoldierWeapon(this, vehicleIndex, seat, weaponName, level));
-}
-
-void UnitSpawner::Describe(Class<UnitSpawner>& c) {
-    c.Base<ColumnControl>();
-    FIELD(InvisibleVehicle);
-    FIELD(ForceRangeFogRevealer).Range(0, 100);
-    FIELD(VehicleSpawnPoints);
-    METHOD(ReplaceSoldierWeapon);
-}
-
-}  // namespace rovane
+}  // namespace rovane::UnitSpawner

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "battle/control/ColumnControl.h"
 #include "core/Vec.h"
+#include "data/Enums.h"
 #include "engine/scene/Event.h"
 
 namespace rovane {
 
 class AlliedSoliderBase;
+class VehicleUnit;
+class ZombieBase;
 
 /// An enemy to be made. Its kind gives the numbers, its name, if there is one, another body.
 struct ZombieSpawn {
@@ -50,23 +52,13 @@ struct NpcSpawn {
 
 /// Puts new units into the battle, equipped from the tables. They register themselves when they start. Each
 /// failure is logged and answered with none.
-class UnitSpawner : public ColumnControl {
-public:
-    bool InvisibleVehicle = false;    // the column is on foot: its vehicles neither show nor draw zombies
-    float ForceRangeFogRevealer = 0;  // above 0: how far vehicles lift the fog
-    List<Ref<Object>> VehicleSpawnPoints = List<Ref<Object>>::Empty();  // one for each vehicle
+namespace UnitSpawner {
 
-    Ref<VehicleUnit> SpawnVehicle(const std::string& vehicleName, Vec3 position, Quat rotation);
-    Ref<Object> SpawnZombie(const ZombieSpawn& spawn);
-    Ref<ZombieBase> SpawnEnemySoldier(const ZombieSpawn& spawn);  // for EnemyMelee and EnemyRange
-    Ref<AlliedSoliderBase> SpawnAlliedSoldier(const AlliedSoldierSpawn& spawn);
+Ref<VehicleUnit> SpawnVehicle(const std::string& vehicleName, Vec3 position, Quat rotation);
+Ref<Object> SpawnZombie(const ZombieSpawn& spawn);
+Ref<ZombieBase> SpawnEnemySoldier(const ZombieSpawn& spawn);  // for EnemyMelee and EnemyRange
+Ref<AlliedSoliderBase> SpawnAlliedSoldier(const AlliedSoldierSpawn& spawn);
+Ref<Object> SpawnNpc(const NpcSpawn& spawn);
 
-    Ref<Object> SpawnNpc(const NpcSpawn& spawn);
-
-    /// A new weapon for the soldier on this seat, or a new soldier where nobody lives there.
-    void ReplaceSoldierWeapon(int vehicleIndex, int seat, const std::string& weaponName, int level);
-
-    static void Describe(Class<UnitSpawner>& c);
-};
-
+}  // namespace UnitSpawner
 }  // namespace rovane

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/fog/FogOfWarObject.h"
 #include "battle/fog/FogOfWarRevealer.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitVisual.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
@@ -24,7 +25,7 @@ void FogOfWarManager::AddRevealer(const Ref<FogOfWarRevealer>& revealer) {
 }
 
 void FogOfWarManager::OnFrame() {
-    if (FoWList.IsEmpty() || !GameManager::IsBattleOn()) return;
+    if (FoWList.IsEmpty() || !BattleState::IsBattleOn()) return;
     ++frameCounter;
     std::erase_if(FoWRevealerList.Items(), [](const Ref<FogOfWarRevealer>& revealer) { return !revealer; });
     for (const Ref<FogOfWarObject>& object : FowObjList) {
@@ -40,7 +41,7 @@ void FogOfWarManager::OnFrame() {
 /// A quarter of them each frame.
 void FogOfWarManager::HideUnits() const {
     constexpr int Slices = 4;
-    const UnitList& units = GameManager::Instance()->GetAllUnits();
+    const UnitList& units = UnitRegister::Instance()->GetAllUnits();
     const int size = (units.Count() + Slices - 1) / Slices, from = frameCounter % Slices * size;
     for (int i = from; i < std::min(from + size, units.Count()); ++i) {
         const Ref<UnitBase>& unit = units[i];

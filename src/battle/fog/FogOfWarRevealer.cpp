@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/control/GameManager.h"
 #include "battle/fog/FogOfWarManager.h"
 #include "core/CommonUtils.h"
 #include "core/GameUtils.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
@@ -15,7 +15,7 @@ void FogOfWarRevealer::OnStart() {
 }
 
 Routine FogOfWarRevealer::StartRoutine() {
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
     const Ref<FogOfWarManager> manager = FogOfWarManager::EnsureInstance();
     manager->AddRevealer(this);
     if (manager->FoWList.IsEmpty()) co_return;

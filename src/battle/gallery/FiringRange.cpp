@@ -1,6 +1,6 @@
 #include "battle/gallery/FiringRange.h"
 
-#include "battle/control/GameManager.h"
+#include "battle/control/UnitSpawner.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/soldiers/AlliedSoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
@@ -14,7 +14,7 @@ void FiringRange::OnStart() {
 }
 
 Routine FiringRange::Prepare() {
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
     for (int i = 0; i < lanes.Count(); ++i)
         Fill(lanes[i], GetObject().ToWorld({(float(i) - float(lanes.Count() - 1) / 2) * width, 0, 0}));
 }
@@ -32,7 +32,7 @@ void FiringRange::Fill(const Shared<FiringLane>& lane, Vec3 place) {
     spawn.WeaponName = lane->weapon;
     spawn.WeaponLevel = level;
     spawn.position = spawn.holdPosition = place;
-    lane->shooter = GameManager::Instance()->SpawnAlliedSoldier(spawn);
+    lane->shooter = UnitSpawner::SpawnAlliedSoldier(spawn);
     if (!lane->shooter) return;
     lane->shooter->CanChasing = false;
     WeaponInfo& weapon = *lane->shooter->unitWeapon->wInfo;
@@ -41,7 +41,7 @@ void FiringRange::Fill(const Shared<FiringLane>& lane, Vec3 place) {
 }
 
 void FiringRange::OnFrame() {
-    if (!GameManager::IsBattleOn()) return;
+    if (!BattleState::IsBattleOn()) return;
     elapsed += Time::Delta();
     for (const Shared<FiringLane>& lane : lanes) {
         lane->damagePerSecond = lane->damage / elapsed;

@@ -23,7 +23,7 @@ void NPCBase::Setup(const EventList& finishEvents, const List<Vec3>& points, boo
 
 void NPCBase::ChangeState(UnitState state) {
     UnitBase::ChangeState(state);
-    if (!GameManager::IsBattleOn()) return;
+    if (!BattleState::IsBattleOn()) return;
     if (state == UnitState::PATROLING) patrolFinished = false;
     if (state == UnitState::PATROLING || state == UnitState::IDLE) {
         if (unitAnimation) unitAnimation->SetCharge(false);

@@ -1,13 +1,13 @@
 #include "battle/npc/NPCTriggerSpawner.h"
 
-#include "battle/control/GameManager.h"
+#include "battle/control/UnitSpawner.h"
 #include "battle/npc/NPCBase.h"
 #include "battle/units/UnitHealth.h"
 
 namespace rovane {
 
 void NPCTriggerSpawner::Spawn() {
-    if (GameManager::IsBattleOn() && !isPaused && !(TriggerOnce && hasTriggered)) Run(SpawnRoutine());
+    if (BattleState::IsBattleOn() && !isPaused && !(TriggerOnce && hasTriggered)) Run(SpawnRoutine());
 }
 
 Routine NPCTriggerSpawner::SpawnRoutine() {
@@ -24,7 +24,7 @@ Routine NPCTriggerSpawner::SpawnRoutine() {
         spawn.dieAtEndPatrol = dieWhenFinishPatrol;
         spawn.loopPatrol = IsLoopPatrol;
         spawn.canPatrol = IsCanPatrol;
-        const Ref<Object> object = GameManager::Instance()->SpawnNpc(spawn);
+        const Ref<Object> object = UnitSpawner::SpawnNpc(spawn);
         if (!object) co_return;
         object->SetParent(&GetObject());
         if (const Ref<NPCBase> npc = object->Get<NPCBase>()) npcs.Add(npc);

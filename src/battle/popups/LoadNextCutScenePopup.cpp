@@ -1,6 +1,5 @@
 #include "battle/popups/LoadNextCutScenePopup.h"
 
-#include "battle/control/GameManager.h"
 #include "core/CodeName.h"
 #include "core/Texts.h"
 #include "core/Time.h"
@@ -12,6 +11,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/OKPopup.h"
+#include "ui/tools/BattleState.h"
 #include "ui/tools/SceneLoader.h"
 
 namespace rovane {
@@ -49,7 +49,7 @@ Routine LoadNextCutScenePopup::LoadRoutine(std::string sceneName, std::string me
                         {this, [this, sceneName, messageKey] { LoadNextScene(sceneName, messageKey); }});
         co_return;
     }
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
     while (BlackLoading->alpha > 0) {
         BlackLoading->alpha -= 2 * Time::Delta();
         co_await NextFrame();

@@ -22,7 +22,7 @@ namespace rovane {
 static constexpr float Impatient = 0.1f;  // seconds that an automatic end takes after a tap
 
 static bool IsFighting() {
-    return GameManager::IsBattleOn() && !GameManager::Instance()->IsGameOver();
+    return BattleState::IsBattleOn() && !GameManager::Instance()->IsGameOver();
 }
 
 /// What separates words counts, even twice in a row: pauses of the text are pauses of the talk.

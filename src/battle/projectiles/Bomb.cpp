@@ -1,6 +1,6 @@
 #include "battle/projectiles/Bomb.h"
 
-#include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/Maths.h"
@@ -12,9 +12,9 @@ void Bomb::OnStart() {
 }
 
 void Bomb::activeBomb() {
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!weapon || !battle) return;
-    const UnitList units = battle->GetAllUnits().Copy();  // they die of it
+    const Ref<UnitRegister> everybody = UnitRegister::Instance();
+    if (!weapon || !everybody) return;
+    const UnitList units = everybody->GetAllUnits().Copy();  // they die of it
     for (const Ref<UnitBase>& unit : units)
         if (unit && unit->IsZombie() && unit->unitHealth &&
             Distance(unit->GetObject().GetPosition(), GetObject().GetPosition()) < weapon->GetRange())

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/UnitBase.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -19,7 +20,7 @@ Vec2 FindRoomBeside(const Ref<Object>& speaker, float width) {
     };
     const Vec2 at = seen(speaker->GetPosition());
     std::vector<float> others;
-    for (const Ref<UnitBase>& unit : battle->GetAllUnits()) {
+    for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits()) {
         if (!unit || unit->IsDead()) continue;
         const Vec2 place = seen(unit->GetObject().GetPosition());
         if (std::abs(place.y - at.y) < Row) others.push_back(place.x - at.x);

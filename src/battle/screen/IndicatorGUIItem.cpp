@@ -6,6 +6,7 @@
 
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitVisual.h"
 #include "core/CodeName.h"
@@ -222,10 +223,10 @@ Vec3 IndicatorGUIItem::FindFreePlace(Vec3 place) const {
 std::vector<Vec2> IndicatorGUIItem::FindTakenPlaces() const {
     constexpr float Chest = 25;
     const Object& panel = *GetObject().GetParent();
-    const Ref<GameManager> battle = GameManager::Instance();
+    const Ref<UnitRegister> units = UnitRegister::Instance();
     std::vector<Vec2> places;
-    if (!battle) return places;
-    for (const Ref<UnitBase>& unit : battle->GetAllUnits()) {
+    if (!units) return places;
+    for (const Ref<UnitBase>& unit : units->GetAllUnits()) {
         if (!unit || unit->IsDead() || !unit->unitVisual || !unit->unitVisual->IsShown()) continue;
         const Vec3 seen = gameCamera->ToViewport(unit->GetObject().GetPosition());
         if (IsInside(seen))

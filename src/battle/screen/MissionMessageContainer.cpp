@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "app/ScreenSound.h"
-#include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/scripting/mission/MissionGoal.h"
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/units/UnitHealth.h"
@@ -34,8 +34,8 @@ static void Show(const Ref<Widget>& part, bool isShown) {
 }
 
 static Ref<VehicleUnit> FindVehicle(int index) {
-    const Ref<GameManager> battle = GameManager::Instance();
-    return battle ? battle->FindVehicleAt(index) : nullptr;
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    return units ? units->FindVehicleAt(index) : nullptr;
 }
 
 std::shared_ptr<MissionGoal> MissionMessageContainer::GetGoal() const {
@@ -98,8 +98,8 @@ void MissionMessageContainer::ShowBar(bool isShown) {
 
 void MissionMessageContainer::ShowVehicles() {
     VehicleIndexes = List<int>::Empty();
-    if (const Ref<GameManager> battle = GameManager::Instance())
-        for (const Ref<VehicleUnit>& vehicle : battle->GetVehicles()) {
+    if (const Ref<UnitRegister> units = UnitRegister::Instance())
+        for (const Ref<VehicleUnit>& vehicle : units->GetVehicles()) {
             if (!vehicle || vehicle->TeamID != 0 || vehicle->IsDead() || !vehicle->IsActiveAndEnabled())
                 continue;
             if (VehicleIndexes.Count() == VehiclesSp.Count()) break;

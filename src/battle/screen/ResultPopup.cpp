@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/popups/TalkingPopup.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -53,12 +54,11 @@ void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
 }
 
 void ResultPopup::Celebrate() {
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle) return;
-    for (const Ref<VehicleUnit>& vehicle : battle->GetPlayerVehicles())
-        if (vehicle && !vehicle->IsDead())
-            ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_Victory",
-                                          vehicle->GetObject().GetPosition() + Vec3(0, 2, 0), {}, 3);
+    const Ref<Column> column = Column::Instance();
+    if (!column) return;
+    for (const Ref<VehicleUnit>& vehicle : column->GetPlayerVehicles())
+        ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_Victory",
+                                      vehicle->GetObject().GetPosition() + Vec3(0, 2, 0), {}, 3);
 }
 
 /// A victory is looked at before anything covers it; how a battle was lost has been seen by now.

@@ -4,6 +4,7 @@
 
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/screen/BuildWallContainer.h"
 #include "battle/screen/SelectVehiclePlayItem.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -23,8 +24,8 @@ void SelectVehiclePlay::Set(const List<Shared<BattleVehicleData>>& column) {
     mListItem = List<Ref<SelectVehiclePlayItem>>::Empty();
     AllItem->GetObject().SetActive(!column.IsEmpty());
     for (const Shared<BattleVehicleData>& vehicle : column) AddButton(vehicle);
-    if (const Ref<GameManager> battle = GameManager::Instance(); battle && !column.IsEmpty())
-        for (const Shared<BattleVehicleData>& vehicle : battle->GetSceneVehicleData()) AddButton(vehicle);
+    if (const Ref<UnitRegister> units = UnitRegister::Instance(); units && !column.IsEmpty())
+        for (const Shared<BattleVehicleData>& vehicle : units->GetSceneVehicleData()) AddButton(vehicle);
     for (int i = mListItem.Count(); i < listItem.Count(); ++i) listItem[i]->Set(nullptr);
     ItemRoot->Reposition();
 }
@@ -50,14 +51,14 @@ Ref<SelectVehiclePlayItem> SelectVehiclePlay::Find(const std::string& vehicleId)
 void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clicked) {
     for (const Ref<SelectVehiclePlayItem>& item : listItem)
         if (item != clicked && item->buildWallGrp) item->buildWallGrp->StopBuilding();
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle) return;
+    const Ref<Column> column = Column::Instance();
+    if (!column) return;
     if (clicked->VData)
-        battle->SelectVehicleFromHud(clicked->VData->ID);
+        column->SelectVehicleFromHud(clicked->VData->ID);
     else
-        battle->SelectAllVehicles();
-    // The tap has switched the button, though the battle may have refused.
-    if (const Ref<Column> column = Column::Instance()) AllItem->Select(column->IsAllSelected());
+        column->SelectAllVehicles();
+    // The tap has switched the button, though the column may have refused.
+    AllItem->Select(column->IsAllSelected());
 }
 
 void SelectVehiclePlay::On3DVehicleSelectedToGUI(const std::string& vehicleId, bool isBuildVeh) {

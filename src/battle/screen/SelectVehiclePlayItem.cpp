@@ -1,6 +1,8 @@
 #include "battle/screen/SelectVehiclePlayItem.h"
 
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/screen/BuildWallContainer.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
@@ -23,7 +25,8 @@ static int CountSoldiers(const BattleVehicleData& data) {
 
 void SelectVehiclePlayItem::Set(const Shared<BattleVehicleData>& data) {
     const Ref<GameManager> battle = GameManager::Instance();
-    const Ref<VehicleUnit> vehicle = data && battle ? battle->FindVehicle(data->ID) : nullptr;
+    const Ref<VehicleUnit> vehicle =
+        data && battle ? UnitRegister::Instance()->FindVehicle(data->ID) : nullptr;
     if (vehicle && vehicle == mVehicle) return;
     mVehicle = vehicle;
     VData = data;
@@ -77,8 +80,8 @@ void SelectVehiclePlayItem::OnSoliderDirectionBtnClick() {
     constexpr int Layouts = 3;
     Layout = (Layout + 1) % Layouts;
     ShowLayout();
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (VData && battle) battle->SwitchVehicleLayout(VData->ID, ELayoutVehicle(Layout));
+    const Ref<Column> column = Column::Instance();
+    if (VData && column) column->SwitchVehicleLayout(VData->ID, ELayoutVehicle(Layout));
 }
 
 void SelectVehiclePlayItem::ShowLayout() const {

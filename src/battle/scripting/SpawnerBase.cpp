@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "battle/control/GameManager.h"
 #include "battle/control/ListRandom.h"
 #include "battle/zombies/ZombieBase.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
 Routine SpawnerBase::StartRoutine() {
     ApplyPauseAtStart();
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
 }
 
 bool SpawnerBase::HasSpawned(const Ref<UnitBase>& unit) const {

@@ -38,7 +38,7 @@ void ManualWeaponAim::StartGame() {
 }
 
 void ManualWeaponAim::OnFrame() {
-    if (!GameManager::IsBattleOn()) return;
+    if (!BattleState::IsBattleOn()) return;
     if (!aimActive) StartGame();
     if (FireOnHolding)
         UpdateHold();

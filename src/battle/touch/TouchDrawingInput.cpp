@@ -87,7 +87,7 @@ void TouchDrawingInput::OrderMoveTo(Vec3 point, bool showMarker) {
 }
 
 void TouchDrawingInput::CreateFormation() {
-    if (const Ref<Column> column = Column::Instance()) column->CreateFormation();
+    if (const Ref<Column> column = Column::Instance()) column->SelectAllVehicles();
 }
 
 void TouchDrawingInput::DeselectAll() {

@@ -4,6 +4,7 @@
 
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/UnitAnimation.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/UnitHealth.h"
@@ -64,19 +65,20 @@ void UnitBase::OnCreate() {
 }
 
 Routine UnitBase::StartRoutine() {
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
     InitUnit();
 }
 
 void UnitBase::InitUnit() {
     const Ref<GameManager> battle = GameManager::Instance();
-    if (battle) battle->RegisterUnit(this);
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    if (units) units->RegisterUnit(this);
     mListEffect.Clear();
     pinTimers.clear();
     speedEff = 1;
     isDead = false;
     initFinished = true;
-    if (battle) unitID = battle->NextUnitId();
+    if (units) unitID = units->NextUnitId();
     Priority = GetPriorityOf(unitType, Priority);
     if (unitType == UnitType::OBSTACLE && GetObject().GetLayer() != LayerIds::Zombie)
         GetObject().SetLayer(LayerIds::Zombie);
@@ -89,7 +91,7 @@ void UnitBase::InitUnit() {
     }
     if (unitVisual) unitVisual->InitUnit();
     if (unitAnimation) unitAnimation->InitUnit();
-    if (battle) AICycleClockConfig = battle->GetThinkInterval(*this);
+    if (units) AICycleClockConfig = units->GetThinkInterval(*this);
     if (TeamID < 0) TeamID = GetTeamOf(unitType);
 }
 
@@ -131,7 +133,7 @@ void UnitBase::RunStateStep() {
 }
 
 void UnitBase::ChangeState(UnitState state) {
-    if (!GameManager::IsBattleOn()) return;
+    if (!BattleState::IsBattleOn()) return;
     currentState = state;
     if (unitAnimation) unitAnimation->SetStunned(state == UnitState::STUN);
     ShowStunEffect(state);
@@ -194,8 +196,8 @@ void UnitBase::SetPinTimer(const Ref<UnitBase>& attacker, float seconds) {
 bool UnitBase::IsPinned() const {
     return std::any_of(pinTimers.begin(), pinTimers.end(), [](const Pin& pin) {
         if (pin.seconds <= 0) return false;
-        const Ref<GameManager> battle = GameManager::Instance();
-        const Ref<UnitBase> attacker = battle ? battle->FindUnitById(pin.attacker) : nullptr;
+        const Ref<UnitRegister> units = UnitRegister::Instance();
+        const Ref<UnitBase> attacker = units ? units->FindUnitById(pin.attacker) : nullptr;
         return attacker && !attacker->isDead;
     });
 }
@@ -207,7 +209,7 @@ void UnitBase::Die() {
     isDead = true;
     if (navAgent && navAgent->IsActiveAndEnabled() && navAgent->IsOnMesh()) navAgent->isStopped = true;
     mListEffect.Clear();
-    if (const Ref<GameManager> battle = GameManager::Instance()) battle->UnregisterUnit(this);
+    if (const Ref<UnitRegister> units = UnitRegister::Instance()) units->UnregisterUnit(this);
     if (unitAnimation) {
         unitAnimation->SetStunned(false);
         unitAnimation->PlayDie();

@@ -48,13 +48,13 @@ void UnitHealth::OnStart() {
 }
 
 Routine UnitHealth::Prepare() {
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
     RefreshHpBar();
     EnsureBlockRoll();
 }
 
 void UnitHealth::OnEnable() {
-    if (GameManager::IsBattleOn()) RefreshHpBar();
+    if (BattleState::IsBattleOn()) RefreshHpBar();
     if (ShadowBlob && ShouldShowHpBar(false)) Run(BlinkShadow());
 }
 

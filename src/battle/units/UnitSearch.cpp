@@ -3,7 +3,7 @@
 #include <array>
 #include <cmath>
 
-#include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitPlaces.h"
 #include "battle/units/soldiers/SoliderBase.h"
@@ -42,14 +42,14 @@ bool IsOneOf(const UnitBase* unit, UnitKinds kinds) {
 template <class Test>
 const UnitList& UnitBase::Gather(UnitKinds kinds, Vec3 point, float reach, Test test) {
     radiusResult.Clear();
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle) return radiusResult;
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    if (!units) return radiusResult;
     if (kinds.Has(UnitType::ZOMBIE)) {
-        const UnitList& all = battle->GetAllUnits();
+        const UnitList& all = units->GetAllUnits();
         for (const int i : Single<UnitPlaces>().Find(all, point, reach, test))
             if (IsOneOf(all[i].Get(), kinds)) radiusResult.Add(all[i]);
     } else {
-        for (const Ref<UnitBase>& unit : battle->GetCombatUnits())
+        for (const Ref<UnitBase>& unit : units->GetCombatUnits())
             if (IsOneOf(unit.Get(), kinds) && test(unit->GetObject().GetPosition())) radiusResult.Add(unit);
     }
     FilterTargetable(radiusResult);
@@ -57,10 +57,10 @@ const UnitList& UnitBase::Gather(UnitKinds kinds, Vec3 point, float reach, Test 
 }
 
 void UnitBase::FilterTargetable(UnitList& units) const {
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle || !battle->GetTargetExceptions() || units.IsEmpty()) return;
+    const Ref<UnitRegister> everybody = UnitRegister::Instance();
+    if (!everybody || !everybody->GetTargetExceptions() || units.IsEmpty()) return;
     std::erase_if(units.Items(), [&](const Ref<UnitBase>& unit) {
-        return unit && !battle->CanTarget(unitType, unit->unitType);
+        return unit && !everybody->CanTarget(unitType, unit->unitType);
     });
 }
 
@@ -88,10 +88,10 @@ const UnitList& UnitBase::FindUnitsInRadius(const Collider& around, float radius
 
 const UnitList& UnitBase::FindUnitsOfKinds(UnitKinds kinds) {
     kindResult.Clear();
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle) return kindResult;
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    if (!units) return kindResult;
     for (const Ref<UnitBase>& unit :
-         kinds.Has(UnitType::ZOMBIE) ? battle->GetAllUnits() : battle->GetCombatUnits())
+         kinds.Has(UnitType::ZOMBIE) ? units->GetAllUnits() : units->GetCombatUnits())
         if (IsOneOf(unit.Get(), kinds)) kindResult.Add(unit);
     return kindResult;
 }
@@ -193,13 +193,13 @@ std::optional<Vec3> UnitBase::GetBestPositionToChasing(const Ref<UnitBase>& unit
 Ref<UnitBase> UnitBase::FindBestTargetForWeapon(const UnitWeapon& weapon, UnitKinds kinds) {
     const Vec3 place = GetObject().GetPosition();
     const float range = weapon.GetRange();
-    const Ref<GameManager> battle = GameManager::Instance();
+    const Ref<UnitRegister> units = UnitRegister::Instance();
     ColliderBuffer buffer;
     const int count = Physics::OverlapSphere(place, range + 2, LayerIds::NotZombieMask, buffer);
     for (int i = 0; i < count; ++i) {
         const Ref<UnitBase> unit = buffer[std::size_t(i)]->GetObject().Get<UnitBase>();
         if (!unit || unit->IsDead() || !kinds.Has(unit->unitType)) continue;
-        if (battle && !battle->CanTarget(unitType, unit->unitType)) continue;
+        if (units && !units->CanTarget(unitType, unit->unitType)) continue;
         const std::optional<Reach> reach = unit->MeasureFrom(place);
         if (reach && reach->squaredDistance - range * range < 0.1f && SeesToHit(*unit, weapon)) return unit;
     }

@@ -1,6 +1,6 @@
 #include "battle/vehicles/AddNoiseToVehicleManager.h"
 
-#include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/UnitNoise.h"
 #include "battle/vehicles/VehicleUnit.h"
 
@@ -10,9 +10,9 @@ namespace {
 
 template <class Change>
 void ForEachVehicle(Change change) {
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle) return;
-    for (const Ref<VehicleUnit>& vehicle : battle->GetVehicles())
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    if (!units) return;
+    for (const Ref<VehicleUnit>& vehicle : units->GetVehicles())
         if (vehicle) change(*vehicle);
 }
 

@@ -286,17 +286,14 @@ void VehicleControl::UpdateRepair(float seconds) {
 }
 
 void VehicleControl::SetRepair(int mode, float seconds) {
-    const Ref<Column> column = Column::Instance();
     const bool isRepairing = mState == VehicleMoveState::REPAIR;
     if (mode == 1) {
         RepairTime = isRepairing ? std::max(RepairTime, seconds) : seconds;
-        if (isRepairing) return;
-        if (seconds > 0 && column) column->Leave({vehicle});
-        return SetState(VehicleMoveState::REPAIR);
+        if (!isRepairing) SetState(VehicleMoveState::REPAIR);
+        return;
     }
     RepairTime = seconds;
     if (!isRepairing) return;
-    if (!IsLocked && column) column->Return({vehicle});
     vehicle->UnblockHolding();
     SetState(VehicleMoveState::STOP);
 }

@@ -45,6 +45,9 @@ public:
     // --- State
     VehicleMoveState GetState() const { return mState; }
     bool RefusesOrders() const;
+    bool IsUnderway() const {
+        return mState == VehicleMoveState::WAIT_SOLIDERS || mState == VehicleMoveState::FORWARD;
+    }
     bool IsPreparing() const;  // under orders, and looks for its way or waits for its crew
     Ref<VehicleUnit> GetVehicleUnit() const { return vehicle; }
     float GetMoveDistance() const { return moveDistance; }
@@ -55,9 +58,6 @@ public:
     Vec3 GetTargetPosition() const { return targetPosition; }
     Vec3 GetFacingDirection() const { return facingDirection; }
     void SetFacingDirection(Vec3 facing);  // of its parked self
-    /// Its place in the column, kept while it cannot move with it.
-    const FormationSlot& GetFormationSlot() const { return formationSlot; }
-    void SetFormationSlot(const FormationSlot& slot) { formationSlot = slot; }
     /// What it will cover where it parks. `Spacing` is in cells here, not in metres.
     const FormationSlot& GetTargetSlot() const { return targetSlot; }
     bool IsCellOccupied(Vec3 point) const;  // another vehicle stands there or is on its way
@@ -104,7 +104,7 @@ private:
     Ref<NavAgent> agent;
     float moveDistance = 0;  // from its front axle to its end; 0 for short vehicles
     bool soldiersReady = false;
-    FormationSlot formationSlot, targetSlot;
+    FormationSlot targetSlot;
     Nav::Path navPath;
     RoutineRef moveRoutine;
     float stuckTimer = 0;

@@ -1,6 +1,7 @@
 #include "app/SoundManager.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/BattleScreen.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/units/soldiers/SoliderBase.h"
@@ -18,7 +19,7 @@
 namespace rovane {
 
 void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>& fallen) {
-    if (fallen && !fallen->isCanAttackMove && HasLayouts() && GameManager::IsPlayerVehicle(*this))
+    if (fallen && !fallen->isCanAttackMove && HasLayouts() && Column::IsPlayerVehicle(*this))
         MarkEmptyPost(fallen->SoliderSlotIdx);
     int living = 0;
     for (const Ref<SoliderBase>& soldier : listSoliders)
@@ -26,7 +27,7 @@ void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>& fallen) {
     IsAllSoldierDied = living < 1;
     if (IsAllSoldierDied) {  // nobody is left to build walls, or to be waited for
         ClearPendingWalls();
-        if (vehicleControl && vehicleControl->GetState() == VehicleMoveState::WAIT_SOLIDERS) Stop();
+        if (vehicleControl && vehicleControl->IsUnderway()) Stop();
     }
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnCrewChange(ID, living);
 
@@ -37,7 +38,7 @@ void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>& fallen) {
     }
     if (!battle) return;
     battle->CheckAllVehiclesLost();
-    if (IsAllSoldierDied) battle->FireVehicleLostEvents(ID);
+    if (IsAllSoldierDied) battle->FireVehicleLostEvents();
 }
 
 void VehicleUnit::MarkEmptyPost(int seat) {

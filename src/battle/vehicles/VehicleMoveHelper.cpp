@@ -7,10 +7,10 @@ namespace rovane {
 void VehicleMoveHelper::MoveToTarget() {
     const Ref<Column> column = Column::Instance();
     if (!column || !MoveTarget) return;
-    const Column::Vehicles& vehicles = column->RefreshSelection();
+    const Column::Vehicles vehicles = column->GetPlayerVehicles();
     const bool isOne = Vehicle >= 0 && Vehicle < vehicles.Count();
     if (isOne) column->SelectVehicle(vehicles[Vehicle]);
-    if (!isOne && !column->IsAllSelected()) column->CreateFormation();
+    if (!isOne && !column->IsAllSelected()) column->SelectAllVehicles();
     column->MoveTo(MoveTarget->GetPosition(), isOne);
 }
 

@@ -2,8 +2,8 @@
 
 #include "app/BaseManager.h"
 #include "battle/control/Column.h"
-#include "battle/control/GameManager.h"
 #include "battle/control/NavMeshUtil.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehiclePreview.h"
@@ -21,8 +21,7 @@
 namespace rovane {
 
 bool VehicleControl::RefusesOrders() const {
-    return !vehicle || vehicle->IsDead() || vehicle->IsAllSoldierDied || mState == VehicleMoveState::REPAIR ||
-           IsLocked;
+    return !vehicle || !vehicle->IsManned() || mState == VehicleMoveState::REPAIR || IsLocked;
 }
 
 void VehicleControl::TryMoveTo(Vec3 target) {
@@ -160,11 +159,11 @@ bool VehicleControl::IsCellOccupied(Vec3 point) const {
 }
 
 bool VehicleControl::IsCellCrowded(Vec3 point) const {
-    const Ref<GameManager> battle = GameManager::Instance();
+    const Ref<UnitRegister> units = UnitRegister::Instance();
     const Ref<BoxCollider> own = vehicle ? vehicle->GetBoxCollider() : nullptr;
-    if (!battle || !own) return false;
+    if (!units || !own) return false;
     const Vec3 cell = GridSnapHelper::SnapToGrid(point);
-    for (const Ref<VehicleUnit>& other : battle->GetVehicles()) {
+    for (const Ref<VehicleUnit>& other : units->GetVehicles()) {
         if (!other || !other->IsAlive() || other == vehicle || !other->vehicleControl) continue;
         const Ref<BoxCollider> box = other->GetBoxCollider();
         const FormationSlot& slot = other->vehicleControl->targetSlot;
@@ -178,9 +177,9 @@ bool VehicleControl::IsCellCrowded(Vec3 point) const {
 }
 
 bool VehicleControl::OverlapsOtherVehicle(const FormationSlot& slot) const {
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle || !vehicle) return false;
-    for (const Ref<VehicleUnit>& other : battle->GetVehicles()) {
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    if (!units || !vehicle) return false;
+    for (const Ref<VehicleUnit>& other : units->GetVehicles()) {
         if (!other || !other->IsAlive() || other->ID == vehicle->ID || !other->vehicleControl) continue;
         if (other->vehicleControl->targetSlot.Overlaps(slot)) return true;
     }

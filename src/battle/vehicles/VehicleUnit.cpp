@@ -9,6 +9,7 @@
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/ListRandom.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/soldiers/SoliderBase.h"
@@ -63,11 +64,11 @@ void VehicleUnit::JoinFromScene() {
     const Shared<BattleVehicleData> data = New<BattleVehicleData>();
     data->Level = Level;
     data->VehicleName = VehicleName;
-    if (const Ref<GameManager> battle = GameManager::Instance()) {
-        const std::int64_t id = battle->GetSceneVehicleIdCounter();
+    if (const Ref<UnitRegister> units = UnitRegister::Instance()) {
+        const std::int64_t id = units->GetSceneVehicleIdCounter();
         data->ID = std::to_string(id);
-        battle->SetSceneVehicleIdCounter(id - 1);
-        List<Shared<BattleVehicleData>> records = battle->GetSceneVehicleData();
+        units->SetSceneVehicleIdCounter(id - 1);
+        List<Shared<BattleVehicleData>> records = units->GetSceneVehicleData();
         records.Add(data);
     }
     addedInScene = true;

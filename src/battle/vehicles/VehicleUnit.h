@@ -47,6 +47,7 @@ public:
     bool IsWallBuilder() const;
 
     // --- Its crew: VehicleCrew.cpp
+    bool IsManned() const { return !IsDead() && !IsAllSoldierDied; }  // somebody is left to drive it
     bool HasSoldiers() const { return listSoliders.Count() > 0; }
     void OnSoldierDied(const Ref<SoliderBase>& soldier);  // counts the living; none: just count
     static bool IsAboard(const SoliderBase& soldier);     // of somebody alive

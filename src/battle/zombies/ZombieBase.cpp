@@ -42,7 +42,7 @@ void ZombieBase::OnCreate() {
 }
 
 Routine ZombieBase::StartRoutine() {
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
     if (navAgent) baseAgentRadius = targetAgentRadius = navAgent->radius;
     if (IsDead()) co_return;  // killed in the frame in which it appeared: no second life
     const std::string kind = NameOf(ZombieType);
@@ -162,7 +162,7 @@ void ZombieBase::Die() {
 // --- Every frame
 
 void ZombieBase::OnFrame() {
-    if (IsDead() || !GameManager::IsBattleOn()) return;
+    if (IsDead() || !BattleState::IsBattleOn()) return;
     UnitBase::OnFrame();
     const float seconds = Time::Delta();
     memoryClock += seconds;
@@ -235,7 +235,7 @@ void ZombieBase::UpdateDecision() {
 }
 
 void ZombieBase::UpdateIdle() {
-    if (!GameManager::IsBattleOn()) return;
+    if (!BattleState::IsBattleOn()) return;
     if (patrolPosIndex < listPatrol.Count()) return ChangeState(UnitState::PATROLING);
     if (ZombieType == rovane::ZombieType::ZomRat) return;
     if (unitAnimation && navAgent) {

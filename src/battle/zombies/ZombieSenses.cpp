@@ -1,6 +1,7 @@
 // Whom a zombie notices, whom it prefers, and what it does about walls.
 
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/UnitNoise.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
@@ -98,7 +99,8 @@ void ZombieBase::FindTarget() {
     } else {
         LookAround();
         const Ref<GameManager> battle = GameManager::Instance();
-        if (battle && battle->UseOptimizedCode && HasLiveTarget()) battle->LinkNearestZombie(this);
+        if (battle && battle->UseOptimizedCode && HasLiveTarget())
+            UnitRegister::Instance()->LinkNearestZombie(this);
     }
     target = PickTarget();
 }

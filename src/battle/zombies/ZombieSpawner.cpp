@@ -3,6 +3,7 @@
 #include "app/SoundManager.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitSpawner.h"
 #include "battle/scripting/SpawnIndicator.h"
 #include "battle/zombies/ZombieBase.h"
 
@@ -52,9 +53,10 @@ bool ZombieSpawner::CreateUnit(const ZombieWave& wave, Vec3 spawnBase, const Lis
         spawn.WeaponName = wave.WeaponName;
         spawn.WeaponLevel = wave.WeaponLevel;
         spawn.VisualGroupName = wave.EnemyVisualGrp;
-        if (const Ref<ZombieBase> soldier = battle->SpawnEnemySoldier(spawn)) made = &soldier->GetObject();
+        if (const Ref<ZombieBase> soldier = UnitSpawner::SpawnEnemySoldier(spawn))
+            made = &soldier->GetObject();
     } else {
-        made = battle->SpawnZombie(spawn);
+        made = UnitSpawner::SpawnZombie(spawn);
     }
     if (!made) return false;
     made->SetParent(&GetObject());

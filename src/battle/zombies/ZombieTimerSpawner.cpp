@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/control/GameManager.h"
 #include "core/Time.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
@@ -26,7 +26,7 @@ Routine ZombieTimerSpawner::StartRoutine() {
 }
 
 void ZombieTimerSpawner::OnFrame() {
-    if (!GameManager::IsBattleOn() || isPaused || waitingIndicator) return;
+    if (!BattleState::IsBattleOn() || isPaused || waitingIndicator) return;
     if ((MaxWave > 0 && waveCount >= MaxWave) || (MaxZombie > 0 && spawnedCount >= MaxZombie)) return;
     spawnClock += Time::Delta();
     for (const Shared<TimerZombieSpawnData>& data : SpawnData) {

@@ -1,12 +1,12 @@
 #include "battle/zombies/ZombieTriggerSpawner.h"
 
-#include "battle/control/GameManager.h"
 #include "core/Time.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
 void ZombieTriggerSpawner::Spawn() {
-    if (GameManager::IsBattleOn() && !isPaused && !(TriggerOnce && hasSpawned)) Run(SpawnRoutine());
+    if (BattleState::IsBattleOn() && !isPaused && !(TriggerOnce && hasSpawned)) Run(SpawnRoutine());
 }
 
 Routine ZombieTriggerSpawner::SpawnRoutine() {

@@ -62,8 +62,7 @@ static void CallWith(Referable& target, const MethodInfo& method, const EventVal
         Convert(*given, values.places[i], wanted, places[i]);
     }
     const Value result = method.result ? Value(*method.result) : Value();
-    method.invoke(static_cast<char*>(dynamic_cast<void*>(&target)) + method.shift, places.data(),
-                  result.Data());
+    method.Run(dynamic_cast<void*>(&target), places.data(), result.Data());
 }
 
 static void Call(const BoundCall& call, const EventValues& values) {

@@ -1,3 +1,4 @@
+#include "battle/control/ArenaRace.h"
 #include "battle/control/ListeningScreen.h"
 #include "battle/vehicles/ColumnField.h"
 #include "core/Json.h"
@@ -148,7 +149,7 @@ TEST(BattleOutcome, arena_lanes) {
 
 TEST(BattleOutcome, alone_in_the_arena_nobody_wins_before_the_end_of_the_road) {
     Battle game(R"(, "isNewPvPMode": true)");
-    game.battle->OnLane0ZoneIncrease();
+    game.battle->GetObject().Get<ArenaRace>()->OnLane0ZoneIncrease();
     EXPECT_FALSE(game.battle->IsGameOver());
     for (int vehicle : {0, 1}) game.Vehicle(vehicle).unitHealth->Die();
     EXPECT_TRUE(game.battle->IsGameOver());

@@ -59,7 +59,7 @@ TEST(Column, only_what_is_selected_wears_the_frame) {
 
 TEST(Column, the_column_arrives_together_on_cells_of_its_own) {
     ColumnField field({"ATV_B1", "SUV_B1", "Sedan_B1"});
-    field.column->CreateFormation();
+    field.column->SelectAllVehicles();
     EXPECT_TRUE(field.column->IsAllSelected());
     for (int i = 0; i < 3; ++i) EXPECT_FLOAT_EQ(field.Vehicle(i).navAgent->speed, 6.5f) << "the slowest";
 
@@ -74,14 +74,14 @@ TEST(Column, the_column_arrives_together_on_cells_of_its_own) {
         EXPECT_NEAR(field.Place(i).z, 24, 3.2f);
         for (int j = 0; j < i; ++j) EXPECT_GT(Distance(field.Place(i), field.Place(j)), 2.8f);
     }
-    field.column->CreateFormation();
+    field.column->SelectAllVehicles();
     EXPECT_FALSE(field.column->IsAllSelected());
     EXPECT_FLOAT_EQ(field.Vehicle().navAgent->speed, 9);
 }
 
 TEST(Column, who_repairs_keeps_its_place_in_the_column) {
     ColumnField field({"Sedan_B1", "SUV_B1", "ATV_B1"});
-    field.column->CreateFormation();
+    field.column->SelectAllVehicles();
     field.column->MoveTo({6, 0, 12}, false);
     field.PlayUntilParked();
     field.Vehicle(1).SetRepair(1, 4);
@@ -96,7 +96,7 @@ TEST(Column, who_repairs_keeps_its_place_in_the_column) {
 
 TEST(Column, nobody_waits_for_a_crew_that_died_before_it_was_aboard) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
-    field.column->CreateFormation();
+    field.column->SelectAllVehicles();
     field.column->MoveTo({6, 0, 21}, false);
     ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == WAIT_SOLIDERS; }));
     for (const Ref<SoliderBase>& soldier : field.Vehicle(1).listSoliders.Copy()) soldier->Die();
@@ -112,13 +112,13 @@ TEST(Column, nobody_waits_for_who_has_no_order) {
     const Case cases[] = {
         {"parked again", [](ColumnField& field) { field.Vehicle(1).Stop(); }},
         {"held, and let go", [](ColumnField& field) { field.Vehicle(1).SetRepair(1, 0.2f); }},
-        {"locked by the mission", [](ColumnField& field) { field.battle->LockVehicle(2); }},
-        {"hidden", [](ColumnField& field) { field.battle->HideVehicle(1); }},
+        {"locked by the mission", [](ColumnField&) { VehicleSwitches::Instance()->LockVehicle(2); }},
+        {"hidden", [](ColumnField&) { VehicleSwitches::Instance()->HideVehicle(1); }},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);
         ColumnField field({"Sedan_B1", "SUV_B1"});
-        field.column->CreateFormation();
+        field.column->SelectAllVehicles();
         field.column->MoveTo({6, 0, 21}, false);
         ASSERT_TRUE(field.PlayUntil([&] { return field.Control(1).GetState() == WAIT_SOLIDERS; }));
         each.keepBack(field);
@@ -131,7 +131,7 @@ TEST(Column, nobody_waits_for_who_has_no_order) {
 TEST(Column, who_has_no_way_to_his_place_takes_the_next_one) {
     // Into the corner of the map: some of their places lie beyond it.
     ColumnField field({"Sedan_B1", "SUV_B1", "PickUp_B1", "ATV_B1"});
-    field.column->CreateFormation();
+    field.column->SelectAllVehicles();
     field.column->MoveTo({43, 0, 43}, false);
     field.Advance(20);
     for (int i = 0; i < 4; ++i) {
@@ -143,7 +143,7 @@ TEST(Column, who_has_no_way_to_his_place_takes_the_next_one) {
 
 TEST(Column, an_order_that_leads_nowhere_leaves_the_column_parked) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
-    field.column->CreateFormation();
+    field.column->SelectAllVehicles();
     field.column->MoveTo({400, 0, 400}, true);
     field.Advance(2);
     for (int i = 0; i < 2; ++i) {

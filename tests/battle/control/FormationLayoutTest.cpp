@@ -59,7 +59,8 @@ Shared<FormationLayout> SearchPlainly(const FormationLayout& layout, int slot) {
 TEST(FormationLayout, sees_its_vehicles_from_the_way_that_most_of_them_look) {
     ColumnField field({"Sedan_B1", "Sedan_B1", "PickUp_B1"});
     for (int i = 0; i < 3; ++i) field.Vehicle(i).GetObject().LookAlong({1, 0.1f, 0.2f});  // uphill
-    const Shared<FormationLayout> layout = FormationLayout::FromVehicles(field.battle->GetPlayerVehicles());
+    const Shared<FormationLayout> layout =
+        FormationLayout::FromVehicles(Column::Instance()->GetPlayerVehicles());
     EXPECT_EQ(layout->Center, Vec3(2, 0, 0));
     EXPECT_EQ(layout->Direction, Vec3(1, 0, 0));
     EXPECT_THAT(GetPositions(layout->Layout), testing::ElementsAre(Vec3(0, 0, -2), Vec3(0), Vec3(0, 0, 2)));
@@ -72,7 +73,8 @@ TEST(FormationLayout, sees_its_vehicles_from_the_way_that_most_of_them_look) {
 
     field.Vehicle(0).GetObject().LookAlong({-1, 0, 0});
     field.Vehicle(1).GetObject().LookAlong({1, 0, 0});
-    const VehicleList opposed{field.battle->GetPlayerVehicles()[0], field.battle->GetPlayerVehicles()[1]};
+    const VehicleList opposed{Column::Instance()->GetPlayerVehicles()[0],
+                              Column::Instance()->GetPlayerVehicles()[1]};
     EXPECT_EQ(FormationLayout::FromVehicles(opposed)->Direction, Vec3(0, 0, 1)) << "nose to nose";
 }
 

@@ -1,3 +1,4 @@
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "data/player/BattleVehicleData.h"
@@ -23,12 +24,12 @@ TEST(PlayedMission, pays_and_opens_the_next_one) {
     game.Settle();
 
     game.app->LoadScene("C1L1", false);
-    for (int i = 0; i < 300 && !GameManager::IsBattleOn(); ++i) game.Frame();
+    for (int i = 0; i < 300 && !BattleState::IsBattleOn(); ++i) game.Frame();
     const Ref<GameManager> battle = GameManager::Instance();
     ASSERT_TRUE(battle && battle->IsPlaying());
-    ASSERT_EQ(battle->GetPlayerVehicles().Count(), 1);
-    EXPECT_EQ(battle->GetPlayerVehicles()[0]->ID, user.ListVehicle[0]->ID);
-    EXPECT_GT(battle->GetPlayerVehicles()[0]->listSoliders.Count(), 0);
+    ASSERT_EQ(Column::Instance()->GetPlayerVehicles().Count(), 1);
+    EXPECT_EQ(Column::Instance()->GetPlayerVehicles()[0]->ID, user.ListVehicle[0]->ID);
+    EXPECT_GT(Column::Instance()->GetPlayerVehicles()[0]->listSoliders.Count(), 0);
 
     const std::int64_t food = user.Gamer->Food;
     battle->CAOIXYZSIH();

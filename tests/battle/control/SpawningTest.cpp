@@ -28,7 +28,7 @@ TEST(UnitSpawner, enemies_come_with_the_numbers_of_kind_and_level) {
     ZombieSpawn spawn;
     spawn.position = {4, 0, 5};
     spawn.mustFinishPatrol = true;
-    const Ref<ZombieBase> zombie = field.battle->SpawnZombie(spawn)->Get<ZombieBase>();
+    const Ref<ZombieBase> zombie = UnitSpawner::SpawnZombie(spawn)->Get<ZombieBase>();
     EXPECT_NEAR(zombie->unitHealth->MaxHP, 48 * 1.15f, 0.5f);
     EXPECT_FALSE(zombie->canFindTargetAndAttack);
     EXPECT_THAT(zombie->GetObject().GetPosition(), IsNear(Vec3(4, 0, 5), 0.01f));
@@ -37,7 +37,7 @@ TEST(UnitSpawner, enemies_come_with_the_numbers_of_kind_and_level) {
     spawn.WeaponName = "HANDGUN_BASIC1";
     spawn.WeaponLevel = 1;
     spawn.VisualGroupName = "Militia_A_Male";
-    const Ref<ZombieBase> soldier = field.battle->SpawnEnemySoldier(spawn);
+    const Ref<ZombieBase> soldier = UnitSpawner::SpawnEnemySoldier(spawn);
     EXPECT_EQ(soldier->unitHealth->MaxHP, 100) << "that of who carries this weapon";
     EXPECT_EQ(soldier->unitWeapon->WeaponName, "HANDGUN_BASIC1");
     EXPECT_EQ(soldier->unitVisual->VisualGrpName, "Militia_A_Male_Range");
@@ -46,7 +46,7 @@ TEST(UnitSpawner, enemies_come_with_the_numbers_of_kind_and_level) {
     AlliedSoldierSpawn ally;
     ally.WeaponName = "BLUNT_BASIC1";
     ally.WeaponLevel = 1;
-    EXPECT_EQ(field.battle->SpawnAlliedSoldier(ally)->unitHealth->MaxHP, 160);
+    EXPECT_EQ(UnitSpawner::SpawnAlliedSoldier(ally)->unitHealth->MaxHP, 160);
 }
 
 TEST(UnitSpawner, says_what_it_cannot_make) {
@@ -54,16 +54,16 @@ TEST(UnitSpawner, says_what_it_cannot_make) {
     ZombieSpawn spawn;
     spawn.ZombieName = "Nobody";
     field.ExpectError("SpawnZombie err: Nobody");
-    EXPECT_FALSE(field.battle->SpawnZombie(spawn));
+    EXPECT_FALSE(UnitSpawner::SpawnZombie(spawn));
     spawn.type = ZombieType::EnemyMelee;
     spawn.WeaponName = "Broom";
     field.ExpectError("Fail load Zombie Enemy Broom");
-    EXPECT_FALSE(field.battle->SpawnEnemySoldier(spawn));
+    EXPECT_FALSE(UnitSpawner::SpawnEnemySoldier(spawn));
     AlliedSoldierSpawn ally;
     ally.WeaponName = "Broom";
     field.ExpectError("Fail load Allied Solider Broom");
-    EXPECT_FALSE(field.battle->SpawnAlliedSoldier(ally));
-    EXPECT_FALSE(field.battle->SpawnVehicle("Broom", Vec3(0), {})) << "without a word";
+    EXPECT_FALSE(UnitSpawner::SpawnAlliedSoldier(ally));
+    EXPECT_FALSE(UnitSpawner::SpawnVehicle("Broom", Vec3(0), {})) << "without a word";
 }
 
 TEST(UnitSpawner, a_column_on_foot_has_vehicles_that_nobody_sees) {
@@ -72,7 +72,7 @@ TEST(UnitSpawner, a_column_on_foot_has_vehicles_that_nobody_sees) {
     EXPECT_EQ(vehicle.GetObject().name, "Sedan_B1");
     EXPECT_EQ(vehicle.GetVehicleCfg()->CodeName, "InviVeh4");
     EXPECT_FALSE(vehicle.vehicleVisualEffect);
-    EXPECT_FALSE(field.battle->CanTarget(UnitType::ZOMBIE, UnitType::VEHICLE));
+    EXPECT_FALSE(UnitRegister::Instance()->CanTarget(UnitType::ZOMBIE, UnitType::VEHICLE));
     EXPECT_TRUE(vehicle.listSoliders[0]->unitVisual->VisualGrpName.starts_with("Militia"));
 }
 
@@ -82,14 +82,15 @@ TEST(ColumnSpawn, the_scene_says_who_starts_where) {
         {"WeaponName": "HANDGUN_BASIC1", "Level": 1}, {"WeaponName": "BLUNT_BASIC1"}, {"WeaponName": "BLUNT_BASIC1"}])";
     BattleField field(R"([{"VehicleName": "OldMustang", "Level": 1, )" + crew +
                       R"(}, {"VehicleName": "ATV_B1"}])");
-    ASSERT_EQ(field.battle->GetVehicles().Count(), 1) << "without points the first one starts in the middle";
-    const Ref<VehicleUnit> vehicle = field.battle->GetVehicles()[0];
+    ASSERT_EQ(UnitRegister::Instance()->GetVehicles().Count(), 1)
+        << "without points the first one starts in the middle";
+    const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->GetVehicles()[0];
     EXPECT_EQ(vehicle->VehicleName, "Sedan_B1") << "its former name";
     EXPECT_EQ(vehicle->ID, "1");
     std::vector<int> seats;
     for (const Ref<SoliderBase>& soldier : vehicle->listSoliders) seats.push_back(soldier->SoliderSlotIdx);
     EXPECT_THAT(seats, ElementsAre(0, 2, 3)) << "an unknown weapon leaves its seat empty, and there are four";
-    EXPECT_EQ(field.battle->GetCurrentVehicleData()->ID, "1") << "the only one is selected";
+    EXPECT_EQ(Column::Instance()->GetCurrentVehicleData()->ID, "1") << "the only one is selected";
 }
 
 TEST(ColumnSpawn, a_soldier_gets_another_weapon_or_a_successor) {
@@ -99,7 +100,7 @@ TEST(ColumnSpawn, a_soldier_gets_another_weapon_or_a_successor) {
     const Ref<Object> gun = &gunner->unitWeapon->GetObject();
     const Vec3 place = gunner->GetObject().GetPosition() + Vec3(0, 0, 4);
     gunner->GetObject().SetPosition(place);
-    field.battle->ReplaceSoldierWeapon(0, 1, "SPEAR_RARE1", 2);
+    VehicleSwitches::Instance()->ReplaceSoldierWeapon(0, 1, "SPEAR_RARE1", 2);
     field.Advance(0.5f);
     EXPECT_LT(Distance(gunner->GetObject().GetPosition(), place), 2) << "not back in his seat";
     EXPECT_EQ(gunner->unitWeapon->WeaponName, "SPEAR_RARE1");
@@ -107,8 +108,8 @@ TEST(ColumnSpawn, a_soldier_gets_another_weapon_or_a_successor) {
     EXPECT_FALSE(gun->IsActive()) << "back in its pool";
 
     gunner->Die();
-    field.battle->ReplaceSoldierWeapon(0, 1, "HANDGUN_BASIC1", 1);
-    field.battle->ReplaceSoldierWeapon(0, 9, "HANDGUN_BASIC1", 1);
+    VehicleSwitches::Instance()->ReplaceSoldierWeapon(0, 1, "HANDGUN_BASIC1", 1);
+    VehicleSwitches::Instance()->ReplaceSoldierWeapon(0, 9, "HANDGUN_BASIC1", 1);
     field.Advance(0.5f);
     int living = 0;
     for (const Ref<SoliderBase>& soldier : field.Vehicle().listSoliders)
@@ -151,7 +152,7 @@ TEST(BattleSetup, there_is_no_battle_without_its_scenery) {
         EXPECT_LT(GameManager::Instance()->GetLoadingProgress(), 0.4f);
         OKPopup::instance->OnBackBtnClick();
     }
-    EXPECT_FALSE(GameManager::IsBattleOn());
+    EXPECT_FALSE(BattleState::IsBattleOn());
 }
 
 }  // namespace rovane

@@ -56,17 +56,17 @@ TEST(UnitRegister, files_units_by_kind) {
     const Ref<UnitBase> ally = field.Put(UnitType::ALLIED, {0, 0, 3});
     const Ref<UnitBase> wall = field.Put(UnitType::WALL, {0, 0, 6});
     GameManager& battle = *field.battle;
-    EXPECT_THAT(battle.GetAllUnits(), testing::ElementsAre(zombie, soldier, ally, wall));
-    EXPECT_THAT(battle.GetZombieUnits(), testing::ElementsAre(zombie));
-    EXPECT_THAT(battle.GetCombatUnits(), testing::ElementsAre(soldier, ally, wall));
+    EXPECT_THAT(UnitRegister::Instance()->GetAllUnits(), testing::ElementsAre(zombie, soldier, ally, wall));
+    EXPECT_THAT(UnitRegister::Instance()->GetZombieUnits(), testing::ElementsAre(zombie));
+    EXPECT_THAT(UnitRegister::Instance()->GetCombatUnits(), testing::ElementsAre(soldier, ally, wall));
     EXPECT_EQ(soldier->AICycleClockConfig, 0.125f);
     EXPECT_EQ(ally->AICycleClockConfig, 0.125f);
     EXPECT_EQ(wall->AICycleClockConfig, 0.35f);
     EXPECT_EQ(battle.GetZombieCount(), 1);
-    battle.RegisterUnit(zombie);
+    UnitRegister::Instance()->RegisterUnit(zombie);
     EXPECT_EQ(battle.GetZombieCount(), 1) << "it is here already";
-    EXPECT_EQ(battle.FindUnitById(soldier->unitID), soldier);
-    EXPECT_EQ(battle.FindUnitById(99), nullptr);
+    EXPECT_EQ(UnitRegister::Instance()->FindUnitById(soldier->unitID), soldier);
+    EXPECT_EQ(UnitRegister::Instance()->FindUnitById(99), nullptr);
 }
 
 TEST(UnitRegister, who_has_left_is_nobodys_target_and_in_no_list) {
@@ -75,10 +75,10 @@ TEST(UnitRegister, who_has_left_is_nobodys_target_and_in_no_list) {
     const Ref<UnitBase> turncoat = field.Put(UnitType::ZOMBIE, {5, 0, 0});
     soldier->target = turncoat;
     turncoat->unitType = UnitType::ALLIED;  // as levels do with enemy soldiers
-    field.battle->UnregisterUnit(turncoat);
+    UnitRegister::Instance()->UnregisterUnit(turncoat);
     EXPECT_EQ(soldier->target, nullptr);
-    EXPECT_THAT(field.battle->GetAllUnits(), testing::ElementsAre(soldier));
-    EXPECT_TRUE(field.battle->GetZombieUnits().IsEmpty());
+    EXPECT_THAT(UnitRegister::Instance()->GetAllUnits(), testing::ElementsAre(soldier));
+    EXPECT_TRUE(UnitRegister::Instance()->GetZombieUnits().IsEmpty());
 }
 
 TEST(UnitRegister, strength_grows_with_the_battles_level) {
@@ -92,12 +92,12 @@ TEST(UnitRegister, strength_grows_with_the_battles_level) {
 
 TEST(UnitRegister, everybody_may_be_attacked_unless_the_level_says_otherwise) {
     BattleField field;
-    EXPECT_TRUE(field.battle->CanTarget(UnitType::ZOMBIE, UnitType::VEHICLE));
+    EXPECT_TRUE(UnitRegister::Instance()->CanTarget(UnitType::ZOMBIE, UnitType::VEHICLE));
     const Ref<FindTargetExceptionList> exceptions = field.Add<FindTargetExceptionList>();
     exceptions->AddException(UnitType::VEHICLE, UnitType::ZOMBIE);
-    field.battle->SetTargetExceptions(exceptions);
-    EXPECT_FALSE(field.battle->CanTarget(UnitType::ZOMBIE, UnitType::VEHICLE));
-    EXPECT_TRUE(field.battle->CanTarget(UnitType::ZOMBIE, UnitType::SOLIDER));
+    UnitRegister::Instance()->SetTargetExceptions(exceptions);
+    EXPECT_FALSE(UnitRegister::Instance()->CanTarget(UnitType::ZOMBIE, UnitType::VEHICLE));
+    EXPECT_TRUE(UnitRegister::Instance()->CanTarget(UnitType::ZOMBIE, UnitType::SOLIDER));
 }
 
 TEST(ColumnControl, locks_count_from_one_and_all_else_from_zero) {
@@ -105,35 +105,36 @@ TEST(ColumnControl, locks_count_from_one_and_all_else_from_zero) {
     GameManager& battle = *field.battle;
     const auto getLeft = [&battle] {
         std::vector<std::string> ids;
-        for (const Ref<VehicleUnit>& vehicle : battle.GetPlayerVehicles()) ids.push_back(vehicle->ID);
+        for (const Ref<VehicleUnit>& vehicle : Column::Instance()->GetPlayerVehicles())
+            ids.push_back(vehicle->ID);
         return ids;
     };
-    battle.LockVehicle(1);
+    VehicleSwitches::Instance()->LockVehicle(1);
     EXPECT_TRUE(field.Control(0).IsLocked);
     EXPECT_THAT(getLeft(), testing::ElementsAre("2", "3"));
-    battle.HideVehicle(1);
+    VehicleSwitches::Instance()->HideVehicle(1);
     EXPECT_FALSE(field.Vehicle(1).GetObject().IsActive());
     EXPECT_THAT(getLeft(), testing::ElementsAre("3"));
-    battle.SetRepairVehicle(2, true);
+    VehicleSwitches::Instance()->SetRepairVehicle(2, true);
     EXPECT_EQ(field.Control(2).GetState(), VehicleMoveState::REPAIR);
     EXPECT_THAT(getLeft(), testing::ElementsAre());
 
-    battle.UnLockVehicle(1);
-    battle.UnHideVehicle(1);
-    battle.SetRepairVehicle(2, false);
+    VehicleSwitches::Instance()->UnLockVehicle(1);
+    VehicleSwitches::Instance()->UnHideVehicle(1);
+    VehicleSwitches::Instance()->SetRepairVehicle(2, false);
     EXPECT_FALSE(field.Control(0).IsLocked);
     EXPECT_THAT(getLeft(), testing::UnorderedElementsAre("1", "2", "3"));
-    for (const int nobody : {-1, 0, 7}) battle.LockVehicle(nobody);
-    battle.HideVehicle(-1);
+    for (const int nobody : {-1, 0, 7}) VehicleSwitches::Instance()->LockVehicle(nobody);
+    VehicleSwitches::Instance()->HideVehicle(-1);
     EXPECT_EQ(getLeft().size(), 3u);
 }
 
 TEST(ColumnControl, who_has_lost_the_crew_stays_locked) {
     ColumnField field({"Sedan_B1", "PickUp_B1"});
-    field.battle->LockAllVehicles();
-    EXPECT_TRUE(field.battle->GetPlayerVehicles().IsEmpty());
+    VehicleSwitches::Instance()->LockAllVehicles();
+    EXPECT_TRUE(Column::Instance()->GetPlayerVehicles().IsEmpty());
     for (const Ref<SoliderBase>& soldier : field.Vehicle(1).listSoliders.Copy()) soldier->Die();
-    field.battle->UnLockAllVehicles();
+    VehicleSwitches::Instance()->UnLockAllVehicles();
     EXPECT_FALSE(field.Control(0).IsLocked);
     EXPECT_TRUE(field.Control(1).IsLocked);
 }

@@ -37,7 +37,7 @@ TEST(Mission, its_end_reaches_the_service_and_the_player_the_base) {
         game.client.GoToMission(start);
         game.Settle();
         LoadScenePopup::LoadScene("C1L1", false, true);
-        ASSERT_TRUE(playUntil([] { return GameManager::IsBattleOn(); }));
+        ASSERT_TRUE(playUntil([] { return BattleState::IsBattleOn(); }));
 
         each.ends(*GameManager::Instance());
         ASSERT_TRUE(playUntil([] { return bool(ResultPopup::instance); }));

@@ -39,7 +39,7 @@ struct ShownField : ColumnField {
     Ref<ZombieBase> AddZombie() {
         ZombieSpawn spawn;
         spawn.position = {-30, 0, -30};
-        const Ref<ZombieBase> zombie = battle->SpawnZombie(spawn)->Get<ZombieBase>();
+        const Ref<ZombieBase> zombie = UnitSpawner::SpawnZombie(spawn)->Get<ZombieBase>();
         Frame();
         return zombie;
     }
@@ -241,26 +241,31 @@ TEST(VehicleBar, shows_what_is_selected_and_what_becomes_of_each_vehicle) {
     EXPECT_TRUE(isOn("VehicleID_1") && !isOn("VehicleID_0"));
     field.column->SelectVehicle(&field.Vehicle(0));
     EXPECT_TRUE(isOn("VehicleID_0") && !isOn("VehicleID_1"));
-    field.battle->LockVehicle(1);
-    field.battle->UnLockVehicle(1);
+    VehicleSwitches::Instance()->LockVehicle(1);
+    field.Frame();
+    VehicleSwitches::Instance()->UnLockVehicle(1);
+    field.Frame();
     EXPECT_TRUE(isOn("VehicleID_0")) << "it has stayed selected on the road";
 
     button("AllVehicles")->Send("OnClick");
     EXPECT_TRUE(isOn("VehicleID_0") && isOn("VehicleID_1") && isOn("AllVehicles"));
-    field.battle->LockVehicle(1);
+    VehicleSwitches::Instance()->LockVehicle(1);
+    field.Frame();
     EXPECT_FALSE(isOn("VehicleID_0"));
     EXPECT_EQ(alpha(button("VehicleID_0")->FindChild("lock")), 1);
-    field.battle->UnLockVehicle(1);
+    VehicleSwitches::Instance()->UnLockVehicle(1);
+    field.Frame();
     EXPECT_TRUE(isOn("VehicleID_0")) << "all are selected";
 
-    field.battle->HideVehicle(1);
+    VehicleSwitches::Instance()->HideVehicle(1);
     EXPECT_FALSE(button("VehicleID_1")->IsActive());
-    field.battle->UnHideVehicle(1);
+    VehicleSwitches::Instance()->UnHideVehicle(1);
     EXPECT_TRUE(button("VehicleID_1")->IsActive());
 
     field.Vehicle(0).listSoliders[0]->Die();
     EXPECT_EQ(button("VehicleID_0")->FindChild("crew")->Get<Label>()->text, "1");
-    field.battle->LockVehicle(2);
+    VehicleSwitches::Instance()->LockVehicle(2);
+    field.Frame();
     field.screen->OnStartGame();  // a vehicle has joined
     EXPECT_EQ(button("VehicleID_0")->FindChild("crew")->Get<Label>()->text, "1");
     EXPECT_EQ(alpha(button("VehicleID_1")->FindChild("lock")), 1);

@@ -19,7 +19,8 @@ struct BuildingSite : ColumnField {
     }
     int CountWalls() const {
         int walls = 0;
-        for (const Ref<UnitBase>& unit : battle->GetAllUnits()) walls += unit->unitType == UnitType::WALL;
+        for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits())
+            walls += unit->unitType == UnitType::WALL;
         return walls;
     }
     int CountBusy() const {

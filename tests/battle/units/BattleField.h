@@ -1,7 +1,11 @@
 #pragma once
 
 #include "app/StartedApp.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
+#include "battle/control/UnitSpawner.h"
+#include "battle/scripting/switches/VehicleSwitches.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/Format.h"

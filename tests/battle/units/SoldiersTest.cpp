@@ -23,7 +23,7 @@ struct Squad : BattleField {
         spawn.position = spawn.holdPosition = place;
         spawn.holdInProtectRange = true;
         spawn.patrolPoints = patrol ? patrol : List<Vec3>::Empty();
-        const Ref<AlliedSoliderBase> soldier = battle->SpawnAlliedSoldier(spawn);
+        const Ref<AlliedSoliderBase> soldier = UnitSpawner::SpawnAlliedSoldier(spawn);
         Advance(0.1f);
         return soldier;
     }
@@ -143,7 +143,7 @@ struct Crew : BattleField {
     Crew()
         : BattleField(R"([{"VehicleName": "Sedan_B1", "Level": 1, "ListSoliders": [
             {"WeaponName": "HANDGUN_BASIC1", "Level": 1}, {"WeaponName": "BLUNT_BASIC1", "Level": 1}]}])") {
-        vehicle = battle->GetVehicles()[0];
+        vehicle = UnitRegister::Instance()->GetVehicles()[0];
         gunner = vehicle->listSoliders[0];
         fighter = vehicle->listSoliders[1];
         Advance(3);

@@ -23,7 +23,7 @@ struct MannedGun : ColumnField {
     Ref<ZombieBase> Send(Vec3 place) {
         ZombieSpawn spawn;
         spawn.position = place;
-        const Ref<ZombieBase> zombie = battle->SpawnZombie(spawn)->Get<ZombieBase>();
+        const Ref<ZombieBase> zombie = UnitSpawner::SpawnZombie(spawn)->Get<ZombieBase>();
         Frame();
         zombie->CanChasing = zombie->CanAttacking = false;
         zombie->unitHealth->HP = zombie->unitHealth->MaxHP = 1000;

@@ -127,7 +127,7 @@ TEST(UnitSearch, finds_by_kind_distance_and_what_the_battle_allows) {
 
     const Ref<FindTargetExceptionList> peace = field.battle->GetObject().Add<FindTargetExceptionList>();
     peace->AddException(UnitType::ZOMBIE, UnitType::SOLIDER);
-    field.battle->SetTargetExceptions(peace);
+    UnitRegister::Instance()->SetTargetExceptions(peace);
     EXPECT_THAT(find({UnitType::ZOMBIE, UnitType::WALL}), ElementsAre(wall));
     EXPECT_TRUE(far->FindUnitsInRadius(9, {UnitType::SOLIDER}).IsEmpty());
     const Ref<UnitWeapon> claws = field.Arm(near, "BLUNT_BASIC1");
@@ -202,7 +202,7 @@ TEST(UnitDeath, takes_along_whom_it_carries_and_frees_who_aimed_at_it) {
     EXPECT_TRUE(rider->IsDead());
     EXPECT_EQ(deaths, 1);
     EXPECT_FALSE(enemy->target);
-    EXPECT_FALSE(field.battle->GetAllUnits().Contains(rider));
+    EXPECT_FALSE(UnitRegister::Instance()->GetAllUnits().Contains(rider));
     field.Frame();
     EXPECT_FALSE(wagon) << "a vehicle is gone at once";
 }

@@ -3,6 +3,9 @@
 #include "app/StartedApp.h"
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
+#include "battle/control/UnitSpawner.h"
+#include "battle/scripting/switches/VehicleSwitches.h"
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/soldiers/SoliderBase.h"
@@ -58,7 +61,7 @@ public:
                       place.x, place.z, size.x, size.z);
     }
 
-    VehicleUnit& Vehicle(int index = 0) const { return *battle->GetVehicles()[index]; }
+    VehicleUnit& Vehicle(int index = 0) const { return *UnitRegister::Instance()->GetVehicles()[index]; }
     VehicleControl& Control(int index = 0) const { return *Vehicle(index).vehicleControl; }
     Vec3 Place(int index = 0) const { return Vehicle(index).GetObject().GetPosition(); }
     float Yaw(int index = 0) const { return Angles(Vehicle(index).GetObject().GetRotation()).y; }

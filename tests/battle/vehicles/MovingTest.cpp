@@ -147,12 +147,12 @@ TEST(VehicleControl, a_repair_holds_for_the_longest_time_asked) {
     control.SetRepair(1, 2);
     control.SetRepair(1, 1);
     EXPECT_EQ(control.RepairTime, 2);
-    EXPECT_TRUE(field.battle->GetPlayerVehicles().IsEmpty());
+    EXPECT_TRUE(Column::Instance()->GetPlayerVehicles().IsEmpty());
     field.Advance(1.5f);
     EXPECT_EQ(control.GetState(), REPAIR);
     field.Advance(0.7f);
     EXPECT_EQ(control.GetState(), STOP);
-    EXPECT_EQ(field.battle->GetPlayerVehicles().Count(), 1);
+    EXPECT_EQ(Column::Instance()->GetPlayerVehicles().Count(), 1);
 
     // A locked one stays where it parks next, until it is unlocked.
     control.Lock();

@@ -70,7 +70,7 @@ TEST(VehiclePreview, a_long_vehicle_parks_only_where_its_end_has_room) {
 
 TEST(VehiclePreviewPos, four_taps_turn_the_column_round) {
     ColumnField field({"Sedan_B1", "SUV_B1", "ATV_B1"});
-    const Column::Vehicles vehicles = field.column->RefreshSelection().Copy();
+    const Column::Vehicles vehicles = field.column->GetPlayerVehicles();
     List<Ref<VehiclePreviewPos>> markers;
     for (const Ref<VehicleUnit>& vehicle : vehicles) markers.Add(vehicle->vehicleControl->myPreview);
     const Ref<VehiclePreviewPos> target = markers[0];

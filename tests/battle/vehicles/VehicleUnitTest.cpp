@@ -50,11 +50,11 @@ TEST(VehicleUnit, one_that_stands_in_the_scene_joins_with_a_record_of_its_own) {
     ColumnField field({"Sedan_B1"}, R"(,
         {"id": "lorry", "pos": [12, 0, 0], "use": "Prefabs/Vehicle/Profiles/SUV", "change": {"VehicleUnit.VehicleName": "SUV_B1", "VehicleUnit.Level": 2}},
         {"id": "van", "pos": [18, 0, 0], "use": "Prefabs/Vehicle/Profiles/SUV", "change": {"VehicleUnit.VehicleName": "SUV_B1", "VehicleUnit.Level": 2}})");
-    ASSERT_EQ(field.battle->GetVehicles().Count(), 3);
-    ASSERT_EQ(field.battle->GetSceneVehicleData().Count(), 2);
-    EXPECT_EQ(field.battle->GetSceneVehicleData()[0]->ID, "0");
-    EXPECT_EQ(field.battle->GetSceneVehicleData()[1]->ID, "-1");
-    for (const Ref<VehicleUnit>& vehicle : field.battle->GetVehicles())
+    ASSERT_EQ(UnitRegister::Instance()->GetVehicles().Count(), 3);
+    ASSERT_EQ(UnitRegister::Instance()->GetSceneVehicleData().Count(), 2);
+    EXPECT_EQ(UnitRegister::Instance()->GetSceneVehicleData()[0]->ID, "0");
+    EXPECT_EQ(UnitRegister::Instance()->GetSceneVehicleData()[1]->ID, "-1");
+    for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles())
         EXPECT_FLOAT_EQ(vehicle->unitHealth->MaxHP, vehicle->ID == "1" ? 320 : std::floor(520 * 1.15f));
 }
 
@@ -194,7 +194,7 @@ TEST(HoldingVehicleTrigger, posts_go_to_who_gets_out_and_are_kept_through_a_figh
 
     ZombieSpawn spawn;
     spawn.position = {5, 0, 4};
-    const Ref<UnitBase> zombie = field.battle->SpawnZombie(spawn)->Get<UnitBase>();
+    const Ref<UnitBase> zombie = UnitSpawner::SpawnZombie(spawn)->Get<UnitBase>();
     ASSERT_TRUE(field.PlayUntil([&] { return guard->GetState() == FIGHTING; }, 4));
     zombie->Die();
     field.Advance(1);
@@ -213,7 +213,7 @@ TEST(HoldingVehicleTrigger, who_fights_at_his_post_when_time_is_up_has_his_weapo
     EXPECT_FALSE(weapon->IsActive()) << "he works";
     ZombieSpawn spawn;
     spawn.position = {5, 0, 3};
-    const Ref<ZombieBase> zombie = field.battle->SpawnZombie(spawn)->Get<ZombieBase>();
+    const Ref<ZombieBase> zombie = UnitSpawner::SpawnZombie(spawn)->Get<ZombieBase>();
     zombie->unitHealth->HP = zombie->unitHealth->MaxHP = 10'000;
     ASSERT_TRUE(field.PlayUntil([&] { return guard->GetState() == FIGHTING; }, 3));
     ASSERT_TRUE(field.PlayUntil([&] { return !field.Vehicle().GetHoldingTrigger(); }, 8));

@@ -13,7 +13,7 @@ struct Horde : BattleField {
         spawn.type = kind;
         spawn.position = place;
         spawn.patrolPoints = patrol;
-        const Ref<Object> made = battle->SpawnZombie(spawn);
+        const Ref<Object> made = UnitSpawner::SpawnZombie(spawn);
         Frame();
         return made->Get<ZombieBase>();
     }

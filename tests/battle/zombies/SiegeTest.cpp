@@ -2,6 +2,7 @@
 
 #include "app/StartedApp.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/zombies/ZombieBase.h"
 #include "core/Format.h"
@@ -17,13 +18,13 @@ struct Siege : StartedApp {
         Single<GameConfig>().LoadAll(SampleTables());
         Random::Seed(seed);
         app->LoadScene("Siege", false);
-        for (int i = 0; i < 200 && !GameManager::IsBattleOn(); ++i) Frame();
+        for (int i = 0; i < 200 && !BattleState::IsBattleOn(); ++i) Frame();
     }
 
     void Play(float seconds) {
         for (const float end = time + seconds; time < end; time += 1.0f / 30) {
             Frame();
-            for (const Ref<UnitBase>& unit : GameManager::Instance()->GetAllUnits())
+            for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits())
                 if (std::none_of(known.begin(), known.end(),
                                  [&](const Seen& seen) { return seen.unit == unit; }))
                     known.push_back({unit, unit->unitType, "", 0});

@@ -23,9 +23,9 @@ TEST(AllKinds, have_a_body_that_fights_dies_and_leaves) {
         if (kind == ZombieType::EnemyMelee || kind == ZombieType::EnemyRange) {
             spawn.WeaponName = kind == ZombieType::EnemyMelee ? "BLUNT_BASIC1" : "HANDGUN_BASIC1";
             spawn.VisualGroupName = "Militia_A_Male";
-            zombie = field.battle->SpawnEnemySoldier(spawn);
+            zombie = UnitSpawner::SpawnEnemySoldier(spawn);
         } else {
-            zombie = field.battle->SpawnZombie(spawn)->Get<ZombieBase>();
+            zombie = UnitSpawner::SpawnZombie(spawn)->Get<ZombieBase>();
         }
         const Ref<UnitBase> soldier = field.Put(UnitType::SOLIDER, {0, 0, 4});
         field.Advance(5);

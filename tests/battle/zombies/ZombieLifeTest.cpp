@@ -50,7 +50,7 @@ TEST(Zombies, come_out_of_the_pool_as_new) {
 
 TEST(Zombies, killed_as_they_appear_stay_dead) {
     Horde field;
-    const Ref<ZombieBase> zombie = field.battle->SpawnZombie(ZombieSpawn())->Get<ZombieBase>();
+    const Ref<ZombieBase> zombie = UnitSpawner::SpawnZombie(ZombieSpawn())->Get<ZombieBase>();
     zombie->Die();
     field.Advance(1);
     EXPECT_TRUE(zombie->IsDead());
@@ -77,7 +77,7 @@ TEST(Zombies, on_patrol_hunt_only_once_they_have_arrived_if_told_so) {
     ZombieSpawn spawn;
     spawn.patrolPoints = {{0, 0, 3}, {0, 0, 6}};
     spawn.mustFinishPatrol = true;
-    const Ref<ZombieBase> zombie = field.battle->SpawnZombie(spawn)->Get<ZombieBase>();
+    const Ref<ZombieBase> zombie = UnitSpawner::SpawnZombie(spawn)->Get<ZombieBase>();
     const Ref<UnitBase> soldier = field.Put(UnitType::SOLIDER, {4, 0, 3});
     field.Advance(2);
     EXPECT_EQ(zombie->GetState(), UnitState::PATROLING);

@@ -25,7 +25,7 @@ void AutoMoveVehicle::OnStart() {
 void AutoMoveVehicle::OnFrame() {
     const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
     const bool isTapped = touch && touch->DetectTap();
-    if (!myVeh || !GameManager::IsBattleOn() || Time::GetScale() == 0) return;
+    if (!myVeh || !BattleState::IsBattleOn() || Time::GetScale() == 0) return;
     if (const Ref<Camera> camera = GameManager::Instance()->cam3D; camera && isTapped) {
         const Ray ray = camera->ScreenRay(Input::Pointer());
         if (const std::optional<Hit> ground =

@@ -1,6 +1,7 @@
 #include "battle/scripting/mission/FollowRemainingHelper.h"
 
-#include "battle/control/GameManager.h"
+#include "battle/control/Column.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/scripting/SpawnerBase.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Maths.h"
@@ -13,14 +14,15 @@ void FollowRemainingHelper::OnFrame() {
 }
 
 Ref<UnitBase> FollowRemainingHelper::FindNearest() const {
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle || battle->GetPlayerVehicles().IsEmpty()) return nullptr;
-    const Vec3 column = battle->GetPlayerVehicles()[0]->GetObject().GetPosition();
+    const Ref<Column> column = Column::Instance();
+    const Column::Vehicles vehicles = column ? column->GetPlayerVehicles() : nullptr;
+    if (vehicles.IsEmpty()) return nullptr;
+    const Vec3 place = vehicles[0]->GetObject().GetPosition();
     const auto distance = [&](const Ref<UnitBase>& unit) {
-        return Distance(column, unit->GetObject().GetPosition());
+        return Distance(place, unit->GetObject().GetPosition());
     };
     Ref<UnitBase> nearest;
-    for (const Ref<UnitBase>& unit : battle->GetZombieUnits())
+    for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetZombieUnits())
         if (!unit->IsDead() && SpawnerBase::IsFromOneOf(ListSpawners, unit) &&
             (!nearest || distance(unit) < distance(nearest)))
             nearest = unit;

@@ -1,15 +1,17 @@
 #include "battle/scripting/mission/LockVehicleHelper.h"
 
-#include "battle/control/GameManager.h"
+#include "battle/scripting/switches/VehicleSwitches.h"
 
 namespace rovane {
 
 void LockVehicleHelper::SetLockVehicle() {
-    if (const Ref<GameManager> battle = GameManager::Instance()) battle->LockVehicles(ListVehicle);
+    if (const Ref<VehicleSwitches> switches = VehicleSwitches::Instance())
+        switches->LockVehicles(ListVehicle);
 }
 
 void LockVehicleHelper::UnlockVehicle() {
-    if (const Ref<GameManager> battle = GameManager::Instance()) battle->UnlockVehicles(ListVehicle);
+    if (const Ref<VehicleSwitches> switches = VehicleSwitches::Instance())
+        switches->UnlockVehicles(ListVehicle);
 }
 
 void LockVehicleHelper::Describe(Class<LockVehicleHelper>& c) {

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/scripting/SpawnerBase.h"
 #include "battle/scripting/mission/MissionMessageHelper.h"
+#include "battle/scripting/switches/VehicleSwitches.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
@@ -62,8 +64,8 @@ struct RepairGoal final : MissionGoal {
     }
     void Leave() override { SetRepair(false); }
     void SetRepair(bool isRepairing) const {
-        if (const Ref<GameManager> battle = GameManager::Instance())
-            battle->SetRepairVehicle(vehicle, isRepairing);
+        if (const Ref<VehicleSwitches> switches = VehicleSwitches::Instance())
+            switches->SetRepairVehicle(vehicle, isRepairing);
     }
     int vehicle;
 };
@@ -81,8 +83,8 @@ struct ProtectGoal final : MissionGoal {
     explicit ProtectGoal(const MissionMessageHelper& mission)
         : MissionGoal(mission.Seconds), index(mission.VehicleIndex) {}
     Ref<VehicleUnit> FindVehicle() const {
-        const Ref<GameManager> battle = GameManager::Instance();
-        return battle ? battle->FindVehicleAt(index) : nullptr;
+        const Ref<UnitRegister> units = UnitRegister::Instance();
+        return units ? units->FindVehicleAt(index) : nullptr;
     }
     void OnVehicleDie(int) override {
         const Ref<VehicleUnit> vehicle = FindVehicle();

@@ -1,12 +1,12 @@
 #include "battle/scripting/mission/ReplaceWeaponHelper.h"
 
-#include "battle/control/GameManager.h"
+#include "battle/scripting/switches/VehicleSwitches.h"
 
 namespace rovane {
 
 void ReplaceWeaponHelper::ReplaceWeapon() {
-    if (const Ref<GameManager> battle = GameManager::Instance())
-        battle->ReplaceSoldierWeapon(VehicleSlot - 1, SoldierSlot - 1, WeaponName, Level);
+    if (const Ref<VehicleSwitches> switches = VehicleSwitches::Instance())
+        switches->ReplaceSoldierWeapon(VehicleSlot - 1, SoldierSlot - 1, WeaponName, Level);
 }
 
 void ReplaceWeaponHelper::Describe(Class<ReplaceWeaponHelper>& c) {

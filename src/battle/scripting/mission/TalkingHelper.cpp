@@ -1,14 +1,14 @@
 #include "battle/scripting/mission/TalkingHelper.h"
 
-#include "battle/control/GameManager.h"
 #include "battle/popups/TalkingPopup.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
 Routine TalkingHelper::StartRoutine() {
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
     Init();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/AreaHighlight.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -33,12 +34,13 @@ void AllVehicleArrivalTrigger::OnTriggerEnter(Collider& other) {
 }
 
 void AllVehicleArrivalTrigger::CheckAllArrived() {
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle || battle->GetPlayerVehicles().IsEmpty()) return;
-    const VehicleList& vehicles = battle->GetPlayerVehicles();
-    if (std::all_of(vehicles.begin(), vehicles.end(),
-                    [this](const Ref<VehicleUnit>& vehicle) { return arrivedVehicles.Contains(vehicle); }))
-        OnAllVehicleArrival.Fire();
+    const Ref<Column> column = Column::Instance();
+    if (!column) return;
+    const Column::Vehicles vehicles = column->GetPlayerVehicles();
+    const auto hasArrived = [this](const Ref<VehicleUnit>& vehicle) {
+        return arrivedVehicles.Contains(vehicle);
+    };
+    if (!vehicles.IsEmpty() && std::ranges::all_of(vehicles, hasArrived)) OnAllVehicleArrival.Fire();
 }
 
 void AllVehicleArrivalTrigger::Describe(Class<AllVehicleArrivalTrigger>& c) {

@@ -1,11 +1,11 @@
 #include "battle/scripting/triggers/BoxTrigger.h"
 
 #include "app/pools/ObjectPoolManager.h"
-#include "battle/control/GameManager.h"
 #include "battle/scripting/AreaHighlight.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Random.h"
 #include "engine/physics/BoxCollider.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
@@ -68,7 +68,7 @@ void BoxTrigger::FireList(EventList& list) const {
 }
 
 Routine BoxTrigger::EnterRoutine(float delay) {
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
     if (delay > 0) co_await Seconds(delay);
     FireList(onEnter);
     enterFired = true;

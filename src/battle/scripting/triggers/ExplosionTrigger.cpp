@@ -11,7 +11,7 @@
 namespace rovane {
 
 Routine ExplosionTrigger::StartRoutine() {
-    co_await Until([] { return GameManager::IsBattleOn(); });
+    co_await Until([] { return BattleState::IsBattleOn(); });
     const Ref<GameManager> battle = GameManager::Instance();
     if (battle->ScaleDesignUnitByZombieLevel) explosionDamage *= battle->GetZombieLevelScale();
 }

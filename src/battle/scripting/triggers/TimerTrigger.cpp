@@ -1,7 +1,7 @@
 #include "battle/scripting/triggers/TimerTrigger.h"
 
-#include "battle/control/GameManager.h"
 #include "core/Time.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
@@ -10,7 +10,7 @@ void TimerTrigger::OnStart() {
 }
 
 void TimerTrigger::OnFrame() {
-    if (isPaused || !GameManager::IsBattleOn()) return;
+    if (isPaused || !BattleState::IsBattleOn()) return;
     timeCount += Time::Delta();
     for (const Shared<TimerTriggerData>& data : EventsData.Copy()) {
         if (data->isExecued || data->TimeFromStart > timeCount) continue;

@@ -111,7 +111,7 @@ Vec3 AlliedSoliderBase::GetGuardedPoint() const {
 }
 
 void AlliedSoliderBase::UpdateIdle() {
-    if (!GameManager::IsBattleOn()) return;
+    if (!BattleState::IsBattleOn()) return;
     if (patrolIndex < patrolPoints.Count())
         ChangeState(UnitState::PATROLING);
     else if (ShouldHoldInProtectRange)

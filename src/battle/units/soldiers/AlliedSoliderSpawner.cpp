@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/control/GameManager.h"
+#include "battle/control/UnitSpawner.h"
 #include "battle/units/soldiers/AlliedSoliderBase.h"
 #include "core/Time.h"
 
@@ -24,7 +25,7 @@ Routine AlliedSoliderSpawner::StartRoutine() {
 }
 
 void AlliedSoliderSpawner::OnFrame() {
-    if (!GameManager::IsBattleOn() || isPaused || (MaxWave >= 1 && waveCount >= MaxWave) || IsFull()) return;
+    if (!BattleState::IsBattleOn() || isPaused || (MaxWave >= 1 && waveCount >= MaxWave) || IsFull()) return;
     spawnClock += Time::Delta();
     for (int i = 0; i < SpawnData.Count(); ++i) {
         const Shared<AlliedSoliderSpawnData> data = SpawnData[i];
@@ -54,7 +55,7 @@ Routine AlliedSoliderSpawner::Spawn(Shared<AlliedSoliderSpawnData> data) {
         spawn.loopPatrol = IsLoopPatrol;
         spawn.holdInProtectRange = data->ShouldHoldInProtectRange;
         spawn.LOSRange = data->LOSRange;
-        const Ref<AlliedSoliderBase> soldier = battle->SpawnAlliedSoldier(spawn);
+        const Ref<AlliedSoliderBase> soldier = UnitSpawner::SpawnAlliedSoldier(spawn);
         if (!soldier) co_return;
         soldier->GetObject().SetParent(&GetObject());
         soldier->CanChasing = data->CanChasing;

@@ -1,7 +1,6 @@
 // What a soldier does in each of its states.
 
 #include "app/SoundManager.h"
-#include "battle/control/GameManager.h"
 #include "battle/units/UnitAnimation.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
@@ -11,6 +10,7 @@
 #include "engine/helpers/SceneCommonUtils.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 
@@ -30,7 +30,7 @@ float GetSquaredGroundDistance(Vec3 a, Vec3 b) {
 }  // namespace
 
 void SoliderBase::ChangeState(UnitState state) {
-    if (!GameManager::IsBattleOn()) return;
+    if (!BattleState::IsBattleOn()) return;
     if (state != UnitState::FIGHTING && unitWeapon) unitWeapon->Attack(nullptr);
     if (state == UnitState::GETOUT) target = nullptr;
     currentState = state;
@@ -192,7 +192,7 @@ void SoliderBase::Arrive() {
 // --- A post to hold
 
 void SoliderBase::StartHolding() {
-    if (holdFlag || !GameManager::IsBattleOn()) return;  // before that he could not go there
+    if (holdFlag || !BattleState::IsBattleOn()) return;  // before that he could not go there
     holdFlag = true;
     if (currentState != UnitState::HOLDING && currentState != UnitState::GETHOLD)
         ChangeState(UnitState::HOLDING);

@@ -137,7 +137,7 @@ void SoliderBase::Die() {
 // --- What goes on around it
 
 void SoliderBase::OnFrame() {
-    if (!GameManager::IsBattleOn()) return;
+    if (!BattleState::IsBattleOn()) return;
     UnitBase::OnFrame();
     FaceTarget();
     ForgetAttackers();

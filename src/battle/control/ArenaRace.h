@@ -1,0 +1,34 @@
+#pragma once
+
+#include "battle/control/ArenaLanes.h"
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+/// The arena: three columns, each on its lane, from one zone to the next. The scene counts for each lane, and
+/// calls it on the battle's controller, beside which it stands.
+class ArenaRace final : public Component {
+public:
+    void OnLane0ZombieDie(int count) { lanes.kills[0] = count; }
+    void OnLane1ZombieDie(int count) { lanes.kills[1] = count; }
+    void OnLane2ZombieDie(int count) { lanes.kills[2] = count; }
+    void OnLane0ZoneIncrease();
+    void OnLane1ZoneIncrease() { OnOpponentZone(1); }
+    void OnLane2ZoneIncrease() { OnOpponentZone(2); }
+    void OnStartPvPRacing();
+
+    void CheckLaneOutcome();
+    static bool HasLivingVehicleOfTeam(int team);
+    bool IsPlayerAheadInLanes() const { return lanes.IsPlayerAhead(); }
+    int GetZones() const { return lanes.zones[0]; }  // that the player has reached
+
+    static void Describe(Class<ArenaRace>& c);
+
+private:
+    void OnOpponentZone(int team);
+    Routine RacingRoutine(int team);
+
+    ArenaLanes lanes;
+};
+
+}  // namespace rovane
