@@ -56,7 +56,7 @@ void GameManager::OnSoldierDied() {
 }
 
 void GameManager::OnAllyDied() {
-    --alliedCount;
+    alliedCount = std::max(alliedCount - 1, 0);
     ShowCounts();
 }
 
@@ -66,7 +66,7 @@ bool GameManager::IsWonBy(const Ref<UnitBase>& killer) const {
 }
 
 void GameManager::OnZombieDied(const Ref<ZombieBase>& zombie) {
-    --zombieCount;
+    zombieCount = std::max(zombieCount - 1, 0);  // nobody is counted any more once the battle is decided
     const Ref<BattleScreen> screen = BattleScreen::Find();
     if (IsWonBy(zombie->GetLastAttacker())) {
         ++zombieKills;

@@ -61,9 +61,10 @@ Routine GameManager::LoadEnvironmentSceneRoutine() {
             co_await NextFrame();
         }
         if (request && !request->HasError()) co_return;
-        bool isAskedAgain = false;
-        OKPopup::Create(L("Mes_Loading_Scene_Error"_text), {this, [&isAskedAgain] { isAskedAgain = true; }});
-        while (!isAskedAgain) co_await NextFrame();
+        // The popup may outlive this routine.
+        const Shared<bool> isAskedAgain = New<bool>(false);
+        OKPopup::Create(L("Mes_Loading_Scene_Error"_text), {this, [isAskedAgain] { *isAskedAgain = true; }});
+        while (!*isAskedAgain) co_await NextFrame();
     }
 }
 

@@ -108,12 +108,13 @@ void Column::DeselectAll() {
 }
 
 void Column::SelectVehicle(const Ref<VehicleUnit>& vehicle) {
-    if (!vehicle || vehicle == selectedVehicle) return;
+    if (!vehicle || vehicle == selectedVehicle || !vehicle->IsManned()) return;
     DeselectAll();
     Choose(vehicle);
 }
 
 void Column::ToggleVehicleSelection(const Ref<VehicleUnit>& vehicle) {
+    if (vehicle && !vehicle->IsManned()) return;  // it would wear the frame and obey nobody
     DeselectAll();
     Choose(vehicle == selectedVehicle ? nullptr : vehicle);
 }

@@ -103,7 +103,13 @@ void SelectVehiclePlay::UnLockVehicle(const std::string& vehicleId) {
 }
 
 void SelectVehiclePlay::OnSoldierDied(const std::string& vehicleId, int living) {
-    if (const Ref<SelectVehiclePlayItem> item = Find(vehicleId)) item->SetNumSoldier(living);
+    const Ref<SelectVehiclePlayItem> item = Find(vehicleId);
+    if (!item) return;
+    const bool isLost = living < 1;
+    if (isLost) item->Select(false);
+    item->SetNumSoldier(living);
+    item->toggle->isInteractable = !isLost;
+    item->SetVehicleDied(isLost);
 }
 
 void SelectVehiclePlay::OnVehicleRepair(const std::string& vehicleId, bool isRepairing) {

@@ -27,6 +27,7 @@ void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>& fallen) {
     IsAllSoldierDied = living < 1;
     if (IsAllSoldierDied) {  // nobody is left to build walls, or to be waited for
         ClearPendingWalls();
+        LeaveHoldingAsLost();
         if (vehicleControl && vehicleControl->IsUnderway()) Stop();
     }
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnCrewChange(ID, living);
@@ -214,6 +215,12 @@ void VehicleUnit::ReleaseHolding(const Ref<HoldingVehicleTrigger>& trigger) {
         soldier->SetCanAttacking(true);
         soldier->SetCanChasing(true);
     }
+}
+
+void VehicleUnit::LeaveHoldingAsLost() {
+    if (holdingTrigger && holdingTrigger->IsActiveAndEnabled() &&
+        holdingTrigger->vehicleEntered == Ref<VehicleUnit>(this))
+        holdingTrigger->OnVehicleLost();
 }
 
 void VehicleUnit::HoldSoldier(const Ref<SoliderBase>& soldier) {

@@ -139,9 +139,7 @@ bool VehicleUnit::IsWallBuilder() const {
 void VehicleUnit::Die() {
     if (IsDead()) return;
     UnitBase::Die();
-    const bool isHeld = holdingTrigger && holdingTrigger->IsActiveAndEnabled();
-    if (isHeld && holdingTrigger->vehicleEntered == Ref<VehicleUnit>(this))
-        holdingTrigger->onVehicleDie.Fire();
+    LeaveHoldingAsLost();
     if (vehicleVisualEffect) PlayDeath(*vehicleVisualEffect);
     if (vehicleControl) {
         vehicleControl->SetState(VehicleMoveState::REPAIR);

@@ -108,6 +108,7 @@ private:
     void MarkEmptyPost(int seat);
     void Seat(SoliderBase& soldier);
     void StaySeated(SoliderBase& soldier);
+    void LeaveHoldingAsLost();
     void LetOut(SoliderBase& soldier);
 
     Shared<VehicleCfg> vehicleCfg;

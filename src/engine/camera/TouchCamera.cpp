@@ -157,6 +157,8 @@ void TouchCamera::StepWheel(float seconds) {
     const bool isFree = !IsLockPiching && IsDraggableCamera() && !isPinching && !isDragging;
     if (const float turned = Input::Wheel(); turned != 0 && isFree && !Input::IsOverUi()) wheelZoom += turned;
     if (std::abs(wheelZoom) < 0.01f || !isFree) return void(wheelZoom = 0);
+    isPanning = false;  // as a pinch does
+    releaseTime = Time::Real();
     const float part = wheelZoom * Clamp01(seconds * camFollowFactor);
     wheelZoom -= part;
     const Ray ray = cam->ScreenRay(Input::Pointer());
@@ -282,6 +284,15 @@ Ray TouchCamera::GetCenterRay() const {
 
 float TouchCamera::GetTimeSinceDrag() const {
     return isDragging || isPinching ? 0 : Time::Real() - releaseTime;
+}
+
+bool TouchCamera::IsLedByPlayer() const {
+    constexpr float LookingRound = 3;
+    return GetTimeSinceDrag() < LookingRound;
+}
+
+void TouchCamera::ShowPlace(Vec3 position, float seconds) {
+    if (!IsLedByPlayer()) SetDesiredPosition(position, seconds);
 }
 
 Ref<Camera> TouchCamera::GetCamera() const {
@@ -659,6 +670,7 @@ void TouchCamera::Describe(Class<TouchCamera>& c) {
     METHOD(IsAutoScrolling);
     METHOD(IsAutoPanCamera);
     METHOD(SetDesiredPosition);
+    METHOD(ShowPlace);
     METHOD(SetDefault);
     METHOD(LockDragAndZoom);
     METHOD(OnDragSceneObject);

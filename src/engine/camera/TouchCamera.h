@@ -69,6 +69,7 @@ public:
     bool IsAutoScrolling() const { return Dot(glide, glide) > 0; }
     bool IsAutoPanCamera() const { return isPanning; }
     float GetTimeSinceDrag() const;  // in real time; 0 while a finger leads it
+    bool IsLedByPlayer() const;      // he looks round, or did so a moment ago
     Ray GetCenterRay() const;
     Ref<Camera> GetCamera() const;
     Vec2 GetCamPosMin() const;  // limits of the camera's own position, plane coordinates
@@ -78,8 +79,9 @@ public:
 
     /// Flies there; a drag or pinch interrupts it.
     void SetDesiredPosition(Vec3 position, float seconds);
-    void StopPan() { isPanning = false; }   // where it is
-    void SetTargetPosition(Vec3 position);  // of the drag or pinch under way; called by nothing
+    void ShowPlace(Vec3 position, float seconds);  // unless the player looks round himself
+    void StopPan() { isPanning = false; }          // where it is
+    void SetTargetPosition(Vec3 position);         // of the drag or pinch under way; called by nothing
     /// Where the camera must stand to look at this point from where it looks now.
     Vec3 GetCameraPosFocusOnTarget(Vec3 target) const;
     void SetDefault();  // the view that it started with

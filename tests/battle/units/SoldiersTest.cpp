@@ -113,6 +113,17 @@ TEST(Soldiers, allies_walk_their_patrol_fight_and_come_back) {
     EXPECT_TRUE(isNear(Vec3(0)));
 }
 
+TEST(Soldiers, who_guard_a_place_pursue_nobody_beyond_their_leash) {
+    Squad field;
+    const Ref<AlliedSoliderBase> guard = field.Post("BLUNT_BASIC1", Vec3(0));
+    const Ref<UnitBase> zombie = field.Put(UnitType::ZOMBIE, {0, 0, 5});
+    for (float z = 5; z < 35; z += 0.5f) {
+        zombie->GetObject().SetPosition({0, 0, z});
+        field.Advance(0.1f);
+        EXPECT_LT(guard->GetObject().GetPosition().z, guard->MaxChasingRange + 1);
+    }
+}
+
 TEST(Soldiers, give_their_body_back_for_the_next_one) {
     Squad field;
     const Ref<AlliedSoliderBase> first = field.Post("HANDGUN_BASIC1", Vec3(0));

@@ -86,6 +86,28 @@ TEST(ZombieTargets, are_heard_and_seen_but_never_of_its_own_team) {
     EXPECT_EQ(zombie->GetState(), UnitState::IDLE);
 }
 
+TEST(ZombieTargets, that_come_back_into_sight_are_remembered_anew) {
+    Horde field;
+    const Ref<ZombieBase> zombie = field.Send(Vec3(0));
+    zombie->CanChasing = false;  // as if something held it
+    const Ref<UnitBase> soldier = field.Put(Soldier, {0, 0, 6});
+    // It forgets by a frame for each thought.
+    const float memory = zombie->timeOutOfLOS * 30 * zombie->AICycleClockConfig;
+    const auto hide = [&](float seconds) {
+        soldier->GetObject().SetPosition({0, 0, 35});
+        field.Advance(seconds);
+    };
+    field.Advance(1);
+    for (int times = 0; times < 3; ++times) {
+        hide(memory * 0.6f);
+        EXPECT_EQ(zombie->target, soldier);
+        soldier->GetObject().SetPosition({0, 0, 6});
+        field.Advance(2);
+    }
+    hide(memory * 1.2f);
+    EXPECT_FALSE(zombie->target);
+}
+
 TEST(ZombieTargets, can_be_limited_to_some_teams) {
     Horde field;
     const Ref<ZombieBase> zombie = field.Send(Vec3(0));

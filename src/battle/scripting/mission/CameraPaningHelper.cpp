@@ -20,8 +20,7 @@ void CameraPaningHelper::StartMoveCamera() {
 
 /// By a scene, which gives back the controls, or by the player, who is still looking round.
 bool CameraPaningHelper::IsLedByOthers() const {
-    constexpr float LookingRound = 3;
-    return Cam->IsLockDragging || Cam->GetTimeSinceDrag() < LookingRound;
+    return Cam->IsLockDragging || Cam->IsLedByPlayer();
 }
 
 void CameraPaningHelper::NextTarget() {

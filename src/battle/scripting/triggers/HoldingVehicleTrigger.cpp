@@ -41,7 +41,7 @@ void HoldingVehicleTrigger::TryHoldVehicle(Collider& other) {
     const BoxCollider* const box = dynamic_cast<const BoxCollider*>(&other);
     if (TriggerWhenFullVehicleStopIn && !(box && IsBoxInside(*boxCollider, *box))) return;
     const Ref<VehicleUnit> vehicle = other.GetObject().Get<VehicleUnit>();
-    if (!vehicle || !vehicle->IsAlive() || !vehicle->vehicleControl) return;
+    if (!vehicle || !vehicle->IsAlive() || !vehicle->IsManned() || !vehicle->vehicleControl) return;
     const VehicleMoveState state = vehicle->vehicleControl->GetState();
     if (state != VehicleMoveState::STOP && state != VehicleMoveState::REPAIR) return;
 
@@ -76,6 +76,18 @@ void HoldingVehicleTrigger::OnTriggerExit(Collider& other) {
     if (!held || &held->GetObject() != &other.GetObject()) return;
     vehicleEntered = nullptr;
     if (UnregisterTriggerOnExit) held->ReleaseHolding(this);
+}
+
+void HoldingVehicleTrigger::OnVehicleLost() {
+    const Ref<VehicleUnit> lost = vehicleEntered;
+    onVehicleDie.Fire();
+    if (vehicleEntered == lost) vehicleEntered = nullptr;
+}
+
+void HoldingVehicleTrigger::Reopen() {
+    const bool isAtWork =
+        vehicleEntered && vehicleEntered->vehicleControl->GetState() == VehicleMoveState::REPAIR;
+    if (isAtWork) enterCount = 0;
 }
 
 void HoldingVehicleTrigger::HoldSoldier(const Ref<SoliderBase>& soldier) {
@@ -123,6 +135,7 @@ void HoldingVehicleTrigger::Describe(Class<HoldingVehicleTrigger>& c) {
     FIELD(soliderGetHold).ReadOnly();
     FIELD(VehicleIndex).ReadOnly();
     METHOD(UnLockVehicle);
+    METHOD(Reopen);
 }
 COMPONENT(HoldingVehicleTrigger);
 

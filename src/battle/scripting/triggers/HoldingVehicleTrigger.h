@@ -24,7 +24,7 @@ public:
     EventList onEnter;           // a vehicle is held
     EventList onSoliderGetHold;  // somebody takes a post ...
     EventList onSoliderUnHold;   // ... and leaves it
-    EventList onVehicleDie;      // the one that is held
+    EventList onVehicleDie;      // the one that is held, or all of its crew
     bool UnregisterTriggerOnExit = true;
     bool ShowVisualHightLight = false;
     Ref<Object> goCustomHightLight;
@@ -39,6 +39,8 @@ public:
     void HoldSoldier(const Ref<SoliderBase>& soldier);
     void ReleaseSoldier(const Ref<SoliderBase>& soldier);
     void UnLockVehicle();  // it may leave before its time
+    void OnVehicleLost();  // another one may take its place ...
+    void Reopen();         // ... and, when it was lost at work, counts as the first again
 
     void OnCreate() override;
     void OnEnable() override;
