@@ -121,7 +121,7 @@ void Column::ToggleVehicleSelection(const Ref<VehicleUnit>& vehicle) {
 
 void Column::Choose(const Ref<VehicleUnit>& vehicle) {
     selectedVehicle = vehicle;
-    if (vehicle) ShowSelected(*vehicle, true);
+    if (vehicle && TakesOrders(*vehicle)) ShowSelected(*vehicle, true);
     if (const Ref<BattleScreen> screen = BattleScreen::Find())
         screen->On3DVehicleSelectedToGUI(vehicle ? vehicle->ID : "", vehicle && vehicle->IsWallBuilder());
 }

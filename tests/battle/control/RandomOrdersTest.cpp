@@ -4,9 +4,11 @@
 #include "app/TrialStart.h"
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
+#include "battle/control/NavMeshUtil.h"
 #include "battle/control/UnitRegister.h"
 #include "battle/scripting/Pausable.h"
 #include "battle/scripting/switches/VehicleSwitches.h"
+#include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/vehicles/VehicleControl.h"
@@ -36,7 +38,9 @@ public:
         switches = VehicleSwitches::Instance();
         GameManager::Instance()->LoseWhenAllVehicleDie = false;
         for (const Ref<Component>& part : Scenes::FindAll<Component>(true))
-            if (Pausable* const clock = dynamic_cast<Pausable*>(part.Get())) clock->Pause();
+            if (dynamic_cast<Pausable*>(part.Get())) part->SetEnabled(false);
+        for (const Ref<HoldingVehicleTrigger>& zone : Scenes::FindAll<HoldingVehicleTrigger>(true))
+            zone->TimeBlockVehicle = std::min(zone->TimeBlockVehicle, 5.0f);
         SendZombiesAway();
         vehicles = column->GetPlayerVehicles();
         for (int surplus = vehicles.Count() - Random::Int(2, 5); surplus > 0; --surplus) {
@@ -139,7 +143,9 @@ private:
         for (int tries = 0; tries < 200; ++tries) {
             const Vec3 to = GridSnapHelper::SnapToGrid(PickPlace(from, 15));
             if (Distance(from, to) < 6 || control.IsCellOccupied(to) || control.IsCellCrowded(to)) continue;
-            if (Nav::GetReach(from, to, control.GetNavFilter()) != Nav::Path::Complete) continue;
+            const Nav::Filter filter = control.GetNavFilter();
+            if (!NavMeshUtil::SnapToNavMesh(to, filter)) continue;
+            if (Nav::GetReach(from, to, filter) != Nav::Path::Complete) continue;
             column->SelectVehicle(&vehicle);
             column->MoveTo(to, true);
             Note(Format("last, {0} to {1}, {2}", vehicle.VIndex + 1, to.x, to.z));
