@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/settings/MusicPlayer.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "engine/audio/Audio.h"
 #include "engine/scene/Scenes.h"
@@ -17,9 +18,9 @@ void ScreenSound::Play(const std::string& name, float volume) {
 void ScreenSound::TakeClips() {
     const Ref<BaseManager> app = BaseManager::Instance();
     const Ref<MusicPlayer> music = app->GetObject().Get<MusicPlayer>();
-    music->battleMusicClip = app->LoadSound("Battle");
-    music->mainThemeClip = app->LoadSound("Maintheme");
-    Single<TapSound>().clip = app->LoadSound("GUI_Tap");
+    music->battleMusicClip = app->LoadSound("Battle"_sound);
+    music->mainThemeClip = app->LoadSound("Maintheme"_sound);
+    Single<TapSound>().clip = app->LoadSound("GUI_Tap"_sound);
 }
 
 void ScreenSound::Describe(Class<ScreenSound>& c) {

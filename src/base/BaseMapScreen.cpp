@@ -205,8 +205,8 @@ void BaseMapScreen::SetNotifyMail() {
 void BaseMapScreen::SetNotifyShop() {
     const Shared<ShopInfo>& shop = User().ShopData;
     if (!SpecialNotifyShopObj)
-        SpecialNotifyShopObj = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_HighlightButton", Vec3(0),
-                                                              {}, NotifyShopObj->GetParent());
+        SpecialNotifyShopObj = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_HighlightButton"_template,
+                                                              Vec3(0), {}, NotifyShopObj->GetParent());
     if (SpecialNotifyShopObj)
         SpecialNotifyShopObj->SetActive(shop && (shop->NewProcessOffer || !GetUnseenOffers(*shop).IsEmpty()));
     NotifyShopObj->SetActive(shop && (shop->NewDailyOffer || shop->NewStoreOffer));

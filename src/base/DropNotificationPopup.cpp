@@ -5,6 +5,7 @@
 
 #include "app/ScreenSound.h"
 #include "base/buildings/ButtonBuildingPanel.h"
+#include "core/CodeName.h"
 #include "core/Time.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tweens/TweenPosition.h"
@@ -59,7 +60,7 @@ void DropNotificationPopup::OnFrame() {
     if (place < 0 && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen) return;
     if (place < 0) {
         FindPlace();
-        ScreenSound::Play("GUI_Done");
+        ScreenSound::Play("GUI_Done"_sound);
     }
     if (!isLeaving) Drop();
     ShowTime -= Time::UnscaledDelta();

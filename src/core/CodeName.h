@@ -36,5 +36,15 @@ constexpr const char* operator""_text() {
     static_cast<void>(&Named<Names::Text, name>);  // which puts it into the list, before the program begins
     return name.all;
 }
+template <Letters name>
+constexpr const char* operator""_template() {
+    static_cast<void>(&Named<Names::Template, name>);
+    return name.all;
+}
+template <Letters name>
+constexpr const char* operator""_sound() {
+    static_cast<void>(&Named<Names::Sound, name>);
+    return name.all;
+}
 
 }  // namespace rovane

@@ -40,7 +40,7 @@ void DragVehicleDoiHinhItem::Set(const Shared<VehicleData>& vehicle, const OnDro
 }
 
 void DragVehicleDoiHinhItem::OnClick() {
-    ScreenSound::Play("GUI_Tap");
+    ScreenSound::Play("GUI_Tap"_sound);
     if (mOnSelectVehicle) mOnSelectVehicle(&GetObject());
 }
 

@@ -1,6 +1,7 @@
 #include "formation/DragWeaponDoiHinhItem.h"
 
 #include "app/ScreenSound.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
@@ -81,7 +82,7 @@ void DragWeaponDoiHinhItem::SetAction(std::function<void(const Ref<Object>&)> on
 }
 
 void DragWeaponDoiHinhItem::OnClick() {
-    ScreenSound::Play("GUI_Tap");
+    ScreenSound::Play("GUI_Tap"_sound);
     if (mOnClickWeaponItem) mOnClickWeaponItem(&GetObject());
 }
 

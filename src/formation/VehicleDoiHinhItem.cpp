@@ -1,6 +1,7 @@
 #include "formation/VehicleDoiHinhItem.h"
 
 #include "app/ScreenSound.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
@@ -85,7 +86,7 @@ void VehicleDoiHinhItem::SetAction(const OnDrop& onDrop, const OnSelect& onSelec
 }
 
 void VehicleDoiHinhItem::OnClick() {
-    ScreenSound::Play("GUI_Tap");
+    ScreenSound::Play("GUI_Tap"_sound);
     if (OnSelectVehicle) OnSelectVehicle(VData, VCfg);
 }
 

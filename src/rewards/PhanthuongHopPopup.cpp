@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/ScreenSound.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Time.h"
 #include "data/GameConfig.h"
@@ -72,7 +73,7 @@ Routine PhanthuongHopPopup::CoShowHop(Shared<PhanThuongHopData> box) {
     if (ChestItem_) {
         ChestItem_->GetObject().SetActive(true);
         ChestItem_->PlayDrop();
-        ScreenSound::Play("Impact_Wood");
+        ScreenSound::Play("Impact_Wood"_sound);
     }
     TapToOpenLabel->SetActive(true);
     const std::function<bool()> tapped = [this] { return isClick; };
@@ -83,7 +84,7 @@ Routine PhanthuongHopPopup::CoShowHop(Shared<PhanThuongHopData> box) {
         TweenPosition::Begin(&chest->GetObject(), 0.35f, Box3dTargetShow->GetLocalPosition());
         co_await Seconds(0.35f);
         chest->PlayOpen();
-        ScreenSound::Play("Door");
+        ScreenSound::Play("Door"_sound);
         const std::function<bool()> opened = [chest] { return !chest || chest->isMo; };
         co_await Until(opened);
     }

@@ -1,6 +1,7 @@
 #include "worldmap/ChapterCeremony.h"
 
 #include "app/pools/ObjectPoolManager.h"
+#include "core/CodeName.h"
 #include "data/GameConfig.h"
 #include "data/player/ListUserChapter.h"
 #include "engine/tweens/TweenAlpha.h"
@@ -15,8 +16,8 @@
 
 namespace rovane {
 
-static constexpr const char* MissionRevealed = "FX1/Prefabs/FX_GUI_MapIconItem_NewMission";
-static constexpr const char* MissionLocked = "FX1/Prefabs/FX_GUI_MapIconItem_Lock";
+static constexpr const char* MissionRevealed = "FX1/Prefabs/FX_GUI_MapIconItem_NewMission"_template;
+static constexpr const char* MissionLocked = "FX1/Prefabs/FX_GUI_MapIconItem_Lock"_template;
 
 void ChapterCeremony::ShowClearChapter(int chapterIdx, int, int newChap) {
     StopRoutines();  // also the map that the screen has just begun to build
@@ -136,7 +137,7 @@ Routine ChapterCeremony::CoUnlockNewMode(Shared<ChapterData> chapter) {
     } else {
         setDiffBtn(chapter->Diff);
         if (const Ref<Object> effect =
-                ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_GUI_NewModeUnlock", 1.2f)) {
+                ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_GUI_NewModeUnlock"_template, 1.2f)) {
             effect->SetParent(DiffBtn, false);
             effect->SetLocalScale(Vec3(1));
             effect->SetLocalPosition(Vec3(0));
@@ -173,7 +174,8 @@ Routine ChapterCeremony::CoUnlockNewChapter(Shared<ChapterData> chapter) {
     TweenAlpha::Begin(card, 0.2f, 1);
     TweenScale::Begin(goNewChap, 0.75f, Vec3(1));
     co_await Seconds(0.75f);
-    titleEffect = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_PanelNewChap", Vec3(0), {}, card);
+    titleEffect =
+        ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_PanelNewChap"_template, Vec3(0), {}, card);
     if (titleEffect) {
         titleEffect->SetLocalScale(Vec3(1));
         titleEffect->SetLayer(card->GetLayer(), true);

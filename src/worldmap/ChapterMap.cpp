@@ -36,7 +36,7 @@
 namespace rovane {
 
 static constexpr float FadeTime = 0.25f;
-static constexpr const char* MissionMark = "Prefabs/Items/MapIconItem";
+static constexpr const char* MissionMark = "Prefabs/Items/MapIconItem"_template;
 
 static void Clear(const Ref<Object>& root) {
     for (const Ref<Object>& child : std::vector(root->Children())) Destroy(child);
@@ -357,7 +357,8 @@ void ChapterMap::PlaceScavengeSites(const std::string& chapter) {
         if (!isWorthIt && !isUnderWay) continue;
         const std::string place = FindPlace(Places().ListScavengerPos, chapter, site->PositionIdx);
         const Ref<MapScavengeItem> item =
-            place.empty() ? nullptr : PlaceItem<MapScavengeItem>("GUI/Items/MapScavengeItem", ItemRoot);
+            place.empty() ? nullptr
+                          : PlaceItem<MapScavengeItem>("GUI/Items/MapScavengeItem"_template, ItemRoot);
         if (!item) continue;
         mListScavengeMap.Add(item);
         item->Set(site, chapter);

@@ -1,5 +1,6 @@
 #include "worldmap/MapIconItem.h"
 
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -42,7 +43,7 @@ Ref<Label> MapIconItem::FindNameLabel() {
 void MapIconItem::ShowReward(const Shared<PhanThuong>& reward, bool reusesCell) {
     const Ref<Object> ground = &phanThuongBgr->GetObject();
     Ref<PhanThuongItem> cell = reusesCell ? ground->GetInChildren<PhanThuongItem>(true) : nullptr;
-    if (!cell) cell = PlaceItem<PhanThuongItem>("GUI/Items/PhanThuongItem", ground);
+    if (!cell) cell = PlaceItem<PhanThuongItem>("GUI/Items/PhanThuongItem"_template, ground);
     if (!cell) return;
     cell->GetObject().SetLocalScale(Vec3(0.6f, 0.6f, 0.5f));
     cell->Set(reward, true, false);

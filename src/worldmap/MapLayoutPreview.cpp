@@ -1,3 +1,4 @@
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
@@ -25,7 +26,8 @@ void MapScreen::ShowPlaces() {
     MeasureMark();
     const OtherConfig& places = *Single<GameConfig>().OtherCfg;
     for (const std::string& text : places.ListSideMapPos.Find(mChapterData->Name)) {
-        const Ref<MapIconItem> mark = PlaceItem<MapIconItem>("Prefabs/Items/MapIconItem", TestSideMapGrp);
+        const Ref<MapIconItem> mark =
+            PlaceItem<MapIconItem>("Prefabs/Items/MapIconItem"_template, TestSideMapGrp);
         if (!mark) continue;
         mark->GetObject().SetLocalPosition(parseVector3(text));
         mark->ShowPlace();
@@ -40,7 +42,7 @@ void MapScreen::ShowPlaces() {
     DailyMissionObj->SetActive(false);
     for (const std::string& text : places.ListScavengerPos.Find(mChapterData->Name)) {
         const Ref<MapScavengeItem> site =
-            PlaceItem<MapScavengeItem>("GUI/Items/MapScavengeItem", TestSideMapGrp);
+            PlaceItem<MapScavengeItem>("GUI/Items/MapScavengeItem"_template, TestSideMapGrp);
         if (!site) continue;
         site->GetObject().SetLocalPosition(parseVector3(text));
         site->ShowPlace();

@@ -39,7 +39,8 @@ void MapScavengeItem::Set(const Shared<MapScavengeData>& site, const std::string
     if (isWaiting) {
         for (const Ref<Object>& old : std::vector(GridReward->Children())) Destroy(old);
         for (const Shared<PhanThuong>& reward : site->ListPhanThuong) {
-            const Ref<PhanThuongItem> cell = PlaceItem<PhanThuongItem>("GUI/Items/MapRewardItem", GridReward);
+            const Ref<PhanThuongItem> cell =
+                PlaceItem<PhanThuongItem>("GUI/Items/MapRewardItem"_template, GridReward);
             if (!cell) continue;
             cell->GetObject().SetLocalScale(Vec3(0.5f));
             cell->Set(reward, true, false);
@@ -52,7 +53,8 @@ void MapScavengeItem::Set(const Shared<MapScavengeData>& site, const std::string
 
     ScaProgressBar->GetObject().SetActive(site->FinishTimeSca != DateTime());
     if (site->FinishTimeSca == DateTime()) return;
-    if (const Ref<Object> original = SceneLoader::Instance()->LoadTemplate("Prefabs/AnimScavenger")) {
+    if (const Ref<Object> original =
+            SceneLoader::Instance()->LoadTemplate("Prefabs/AnimScavenger"_template)) {
         const Ref<Object> people = Instantiate(original, AnimGrp);
         people->SetLocalScale(Vec3(1));
         people->SetLocalPosition(Vec3(0));

@@ -30,7 +30,7 @@ void NewChapterPopup::Show(int shownChap, int openedChap, int shownMode, int ope
 void NewChapterPopup::ShowRow(const Ref<Object>& row) {
     row->SetActive(true);
     const Ref<Object> effect =
-        ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_NewChapterItem", Vec3(0), {}, row);
+        ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_NewChapterItem"_template, Vec3(0), {}, row);
     if (effect) {
         effect->SetLocalScale(Vec3(1));
         effect->SetLayer(row->GetLayer(), true);
@@ -50,7 +50,8 @@ Routine NewChapterPopup::CoShow(int shownChap, int openedChap, int shownMode, in
     btnClose->SetActive(false);
     grpNewChap->SetActive(false);
     grpCurChap->SetActive(false);
-    mObjHeaderPar = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_NewChapterPopup", Vec3(0), {}, self);
+    mObjHeaderPar =
+        ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_NewChapterPopup"_template, Vec3(0), {}, self);
     if (mObjHeaderPar) {
         mObjHeaderPar->SetLocalScale(Vec3(1));
         mObjHeaderPar->SetLayer(self->GetLayer(), true);

@@ -1,5 +1,6 @@
 #include "worldmap/PopupScavengeLocation.h"
 
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -46,8 +47,8 @@ void PopupScavengeLocation::SetGUI() {
         current ? Single<GameConfig>().m_Chapter.Find(current->Name) : Shared<ChapterCfg>();
     if (!chapter) return BaseMapView::HidePanel();
     for (const Shared<CropScavengeConfig>& location : GetLocations(*chapter)) {
-        const Ref<ScavengeLocationItem> cell =
-            PlaceItem<ScavengeLocationItem>("GUI/Items/ScavengeLocationItem", &GridScavenge->GetObject());
+        const Ref<ScavengeLocationItem> cell = PlaceItem<ScavengeLocationItem>(
+            "GUI/Items/ScavengeLocationItem"_template, &GridScavenge->GetObject());
         if (!cell) continue;
         cell->setData(location);
         ListItem.Add(cell);

@@ -190,7 +190,8 @@ Routine ContentDownload::LoadSelectionSceneSet() {
     const Ref<GameScreen> screen = ScreenManager::getScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
     const Ref<ColumnStage> column = screen ? screen->GetObject().Get<ColumnStage>() : nullptr;
     if (!column || stage) co_return;
-    const auto load = BaseManager::Instance()->LoadAssetAsync("Prefabs/Vehicles_Selection_Scene_PREFAB");
+    const auto load =
+        BaseManager::Instance()->LoadAssetAsync("Prefabs/Vehicles_Selection_Scene_PREFAB"_template);
     co_await load;
     if (load->GetAsset() && column) stage = Instantiate(load->GetAsset(), column->Envi3DParent);
 }

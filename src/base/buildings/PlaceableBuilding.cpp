@@ -12,6 +12,7 @@
 #include "base/follow/FollowVehicleBuilding.h"
 #include "base/follow/FollowWeaponItem.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
@@ -299,7 +300,7 @@ void PlaceableBuilding::SnapToGrid() {
 // --- effects
 
 void PlaceableBuilding::PlayBuildEffect() {
-    ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_Base_Build", GetObject().GetPosition(),
+    ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_Base_Build"_template, GetObject().GetPosition(),
                                   GetObject().GetRotation(), 3);
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/pools/ObjectPoolManager.h"
 #include "base/BaseMapScreen.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
@@ -68,7 +69,8 @@ void FollowFarmFieldItem::LoadModel() {
     const int stage = farm ? Floor(farm->Level * 0.5 + 0.6) : 1;
     const std::string name = Format("{0}_{1}{2}", mCropCfg->IconName, stage, mCropState);
     if (mCropState == "_C" && !ParticleObj)
-        ParticleObj = ObjectPoolManager::Spawn("FX1/Prefabs/FX_Env_B_FarmField_01", Vec3(0), {}, ModelRoot);
+        ParticleObj =
+            ObjectPoolManager::Spawn("FX1/Prefabs/FX_Env_B_FarmField_01"_template, Vec3(0), {}, ModelRoot);
     if (ParticleObj) ParticleObj->SetActive(mCropState == "_C");
 
     if (ModelObj && ModelObj->name == name) return;

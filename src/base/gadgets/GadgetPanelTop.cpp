@@ -1,6 +1,7 @@
 #include "base/gadgets/GadgetPanelTop.h"
 
 #include "app/ScreenSound.h"
+#include "core/CodeName.h"
 #include "core/TextTools.h"
 #include "data/GameConfig.h"
 #include "data/player/GamerData.h"
@@ -24,7 +25,7 @@ static void ShowNumber(const Ref<Label>& label, std::int64_t number, int letters
     const Ref<Object> object = &label->GetObject();
     const std::optional<std::int64_t> shown = ParseCount(label->text);
     const std::string text = GameConfig::FormatShortNumber(number, letters);
-    if (isTween && shown && number < *shown) ScreenSound::Play("GUI_Pay");
+    if (isTween && shown && number < *shown) ScreenSound::Play("GUI_Pay"_sound);
     if (isTween && shown && *shown != number && text == std::to_string(number)) {
         TweenNumber::Begin(object, 0.5f, number);
         return;

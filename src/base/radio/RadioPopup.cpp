@@ -95,7 +95,7 @@ void RadioPopup::OnFrame() {
     SinglePopup::OnFrame();
     if (calls.HasNews()) {
         SetInfo(0);
-        ScreenSound::Play("GUI_Radio");
+        ScreenSound::Play("GUI_Radio"_sound);
     }
     if (IsActiveAndEnabled() && interval.IsDue()) UpdateInfo();  // the back key may have closed it
 }

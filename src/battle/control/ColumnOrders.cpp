@@ -107,7 +107,7 @@ bool Column::DrawOutline() {
     const std::optional<FormationLayout::Lines> lines = columnLayout->BuildLinePoints();
     if (!lines) return false;
     if (!formationRenderer) {
-        const Ref<Object> original = Resources::Load<Object>("Prefabs/FormationRenderer");
+        const Ref<Object> original = Resources::Load<Object>("Prefabs/FormationRenderer"_template);
         if (original) formationRenderer = Instantiate(original, Vec3(0), {})->Get<FormationRenderer>();
     }
     if (!formationRenderer) return true;
@@ -256,7 +256,8 @@ Routine Column::WaitVehiclesOnNavMesh() {
 }
 
 Ref<VehiclePreviewPos> Column::CreateTargetMarker(Vec3 point) const {
-    const Ref<Object> marker = BaseManager::Instance()->LoadAsset<Object>("Prefabs/VehiclePreviewPos");
+    const Ref<Object> marker =
+        BaseManager::Instance()->LoadAsset<Object>("Prefabs/VehiclePreviewPos"_template);
     return marker ? Instantiate(marker, point, {})->Get<VehiclePreviewPos>() : nullptr;
 }
 

@@ -13,6 +13,7 @@
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Log.h"
@@ -62,7 +63,8 @@ void TakeSeat(const Ref<SoliderBase>& soldier, const Ref<VehicleUnit>& vehicle) 
 
 Routine SpawnSoldier(Shared<WeaponCfg> weapon, Ref<VehicleUnit> vehicle, Shared<BattleSoliderData> record) {
     const Ref<BaseManager> app = BaseManager::Instance();
-    const Shared<AssetLoadRequest<Object>> body = app->LoadAssetAsync("Prefabs/Soldiers/SoldierBase");
+    const Shared<AssetLoadRequest<Object>> body =
+        app->LoadAssetAsync("Prefabs/Soldiers/SoldierBase"_template);
     co_await body;
     if (!body->GetAsset()) co_return Log::Error("Fail load Prefabs/Soldiers/SoldierBase");
     const Ref<Object> object = Instantiate(body->GetAsset());

@@ -7,6 +7,7 @@
 #include "battle/zombies/ZombieBase.h"
 #include "battle/zombies/ZombieTimerSpawner.h"
 #include "battle/zombies/ZombieTriggerSpawner.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/config/WeaponCfg.h"
@@ -43,7 +44,7 @@ Routine PrewarmWeapon(std::string name, std::string looks, int count) {
 Routine PrewarmWave(ZombieWave wave) {
     if (wave.Quantity < 1) co_return;
     if (wave.type == ZombieType::EnemyMelee || wave.type == ZombieType::EnemyRange) {
-        co_await Prewarm("Zombie/Enemy", wave.Quantity);
+        co_await Prewarm("Zombie/Enemy"_template, wave.Quantity);
         co_await PrewarmWeapon(wave.WeaponName, wave.EnemyVisualGrp, wave.Quantity);
         co_return;
     }

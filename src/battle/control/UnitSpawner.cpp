@@ -13,6 +13,7 @@
 #include "battle/vehicles/VehicleEffect.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Log.h"
 #include "data/AtLevel.h"
@@ -88,7 +89,8 @@ Ref<AlliedSoliderBase> SpawnAlliedSoldier(const AlliedSoldierSpawn& spawn) {
         Log::Error("Fail load Allied Solider " + spawn.WeaponName);
         return nullptr;
     }
-    const Ref<Object> body = BaseManager::Instance()->LoadAsset<Object>("Prefabs/Soldiers/AlliedSoliderBase");
+    const Ref<Object> body =
+        BaseManager::Instance()->LoadAsset<Object>("Prefabs/Soldiers/AlliedSoliderBase"_template);
     const Ref<Object> object = body ? Instantiate(body, spawn.position, spawn.rotation) : nullptr;
     const Ref<AlliedSoliderBase> soldier = object ? object->Get<AlliedSoliderBase>() : nullptr;
     if (!soldier) {
@@ -117,7 +119,7 @@ Ref<ZombieBase> SpawnEnemySoldier(const ZombieSpawn& spawn) {
         Log::Error("Fail load Zombie Enemy " + spawn.WeaponName);
         return nullptr;
     }
-    const Ref<Object> body = BaseManager::Instance()->LoadAsset<Object>("Zombie/Enemy");
+    const Ref<Object> body = BaseManager::Instance()->LoadAsset<Object>("Zombie/Enemy"_template);
     const Ref<Object> object = body ? Instantiate(body, spawn.position, spawn.rotation) : nullptr;
     const Ref<ZombieBase> enemy = object ? object->Get<ZombieBase>() : nullptr;
     if (!enemy) {
@@ -155,7 +157,7 @@ Ref<Object> SpawnZombie(const ZombieSpawn& spawn) {
 
 Ref<Object> SpawnNpc(const NpcSpawn& spawn) {
     const Ref<Object> object =
-        ObjectPoolManager::Spawn("Prefabs/Soldiers/NPC", spawn.position, spawn.rotation);
+        ObjectPoolManager::Spawn("Prefabs/Soldiers/NPC"_template, spawn.position, spawn.rotation);
     const Ref<NPCBase> npc = object ? object->Get<NPCBase>() : nullptr;
     if (!npc) return object;
     npc->DieAtEndPatrol = spawn.dieAtEndPatrol;

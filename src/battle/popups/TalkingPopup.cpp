@@ -103,7 +103,7 @@ Routine TalkingPopup::WriteLater(Ref<Typewriter> writer) {
     writer->GetObject().Get<Label>()->text = lastString;
     writer->SetEnabled(true);
     writer->Restart();
-    ScreenSound::Play("GUI_Talk"_text);
+    ScreenSound::Play("GUI_Talk"_sound);
 }
 
 void TalkingPopup::OnFinishTypeWriter() {

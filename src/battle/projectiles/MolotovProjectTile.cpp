@@ -5,6 +5,7 @@
 #include "battle/scripting/triggers/TriggerEffect.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/weapons/UnitWeapon.h"
+#include "core/CodeName.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/Particles.h"
@@ -14,8 +15,9 @@ namespace rovane {
 void MolotovProjectTile::OnImpact(Vec3 point) {
     const bool isFine =
         weapon && weapon->GetWeaponCfg() && weapon->GetWeaponCfg()->Rarity >= RarityType::EPIC;
-    const Ref<Object> fire = ObjectPoolManager::Spawn(
-        isFine ? "Prefabs/Triggers/MolotovFire_Epic1" : "Prefabs/Triggers/MolotovFire_Basic1", point);
+    const Ref<Object> fire = ObjectPoolManager::Spawn(isFine ? "Prefabs/Triggers/MolotovFire_Epic1"_template
+                                                             : "Prefabs/Triggers/MolotovFire_Basic1"_template,
+                                                      point);
     if (!fire || !wInfo) return ReturnToPool();
     const float radius = wInfo->AOERange / 2;
     if (const Ref<SphereCollider> area = fire->Get<SphereCollider>()) area->SetRadius(radius);

@@ -4,6 +4,7 @@
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "core/Time.h"
 #include "engine/audio/AudioSource.h"
 #include "ui/tools/LayerIds.h"
@@ -47,7 +48,8 @@ void SelfExplosion::Warn() {
 }
 
 void SelfExplosion::Explode() {
-    ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_ZomBoom_Explosion", GetObject().GetPosition(), {}, 2);
+    ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_ZomBoom_Explosion"_template, GetObject().GetPosition(), {},
+                                  2);
     hasExploded = true;
     if (!ownerUnit) ownerUnit = GetObject().Get<UnitBase>();
     if (!ownerUnit) return;

@@ -9,6 +9,7 @@
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "core/Time.h"
@@ -154,7 +155,7 @@ void MissionMessageContainer::UpdateMission() {
 
 void MissionMessageContainer::UpdateMissionTime(const MissionGoal& goal) {
     const float before = std::exchange(mEndTime, goal.GetSecondsLeft());
-    if (before <= LastSeconds && Floor(before) != Floor(mEndTime)) ScreenSound::Play("GUI_Tick");
+    if (before <= LastSeconds && Floor(before) != Floor(mEndTime)) ScreenSound::Play("GUI_Tick"_sound);
     if (ProcessLabel) ProcessLabel->text = goal.GetTimeText();
     if (!ProcessSlider) return;
     ProcessSlider->Set(goal.GetTimeShare());

@@ -15,6 +15,7 @@
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/PhanThuong.h"
 #include "engine/render/Camera.h"
@@ -136,7 +137,7 @@ void PlayScreen::OnFarm2ShowResource(const Ref<Object>& place, const Shared<Phan
 }
 
 void PlayScreen::ShowGameMessage(const std::string& text, float seconds) {
-    ScreenSound::Play("GUI_Goal");
+    ScreenSound::Play("GUI_Goal"_sound);
     Object& message = lblGameMessage->GetObject();
     message.SetActive(true);
     lblGameMessage->alpha = 1;

@@ -6,6 +6,7 @@
 #include "battle/control/GameManager.h"
 #include "battle/popups/TalkingPopup.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
@@ -57,7 +58,7 @@ void ResultPopup::Celebrate() {
     const Ref<Column> column = Column::Instance();
     if (!column) return;
     for (const Ref<VehicleUnit>& vehicle : column->GetPlayerVehicles())
-        ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_Victory",
+        ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_Victory"_template,
                                       vehicle->GetObject().GetPosition() + Vec3(0, 2, 0), {}, 3);
 }
 

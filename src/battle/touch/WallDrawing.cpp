@@ -5,6 +5,7 @@
 #include "battle/vehicles/VehicleBuildWallController.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "core/Maths.h"
 #include "engine/scene/Scenes.h"
 #include "ui/tools/DebugLog.h"
@@ -51,9 +52,9 @@ void TouchDrawingInput::DrawWallAt(Vec3 point) {
 }
 
 Ref<Object> TouchDrawingInput::SpawnWallPreview(Vec3 point, bool isGhost, bool isValid) {
-    if (!isValid) return ObjectPoolManager::SpawnTimed("Prefabs/WallTemp2", point, {}, 1);
-    const Ref<Object> wall =
-        ObjectPoolManager::SpawnByPath(isGhost ? "Prefabs/WallTemp" : "Prefabs/Wall_Builder", point);
+    if (!isValid) return ObjectPoolManager::SpawnTimed("Prefabs/WallTemp2"_template, point, {}, 1);
+    const Ref<Object> wall = ObjectPoolManager::SpawnByPath(
+        isGhost ? "Prefabs/WallTemp"_template : "Prefabs/Wall_Builder"_template, point);
     if (!wall) return nullptr;
     wall->SetLocalScale(Vec3(1));
     (isGhost ? wallGhosts : builtWalls).Add(wall);

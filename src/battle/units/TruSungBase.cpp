@@ -6,6 +6,7 @@
 #include "battle/units/UnitHealth.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
+#include "core/CodeName.h"
 #include "core/Maths.h"
 #include "core/Time.h"
 #include "engine/navigation/NavAgent.h"
@@ -149,7 +150,7 @@ void TruSungBase::Die() {
     if (IsDead()) return;
     SwitchOffFight();
     ShowUnmanned(false);
-    ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_MISC_TruSung_Explosion", GetObject().GetPosition(),
+    ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_MISC_TruSung_Explosion"_template, GetObject().GetPosition(),
                                   GetObject().GetRotation(), 3);
     UnitBase::Die();
 }

@@ -13,6 +13,7 @@
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Maths.h"
@@ -209,10 +210,10 @@ void UnitHealth::Die() {
         // A wall is gone at once, and would take the sound along.
         const bool leavesNobody =
             myUnit->unitType == UnitType::WALL || myUnit->unitType == UnitType::OBSTACLE;
-        const Ref<Object> place =
-            leavesNobody
-                ? ObjectPoolManager::SpawnTimed("Prefabs/PlaySoundAtPos", GetObject().GetPosition(), {}, 2)
-                : nullptr;
+        const Ref<Object> place = leavesNobody
+                                      ? ObjectPoolManager::SpawnTimed("Prefabs/PlaySoundAtPos"_template,
+                                                                      GetObject().GetPosition(), {}, 2)
+                                      : nullptr;
         SoundManager::instance->PlayLimited(GameRulesHelper::GetRandom(cries),
                                             place ? place->Get<AudioSource>() : audioSource);
     }

@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "battle/units/UnitHealth.h"
+#include "core/CodeName.h"
 
 namespace rovane {
 
@@ -14,7 +15,7 @@ void UnitTarget::InitUnit() {
     UnitBase::InitUnit();
     if (highlight || !showHightlight) return;
     const Ref<Object> marker =
-        BaseManager::Instance()->LoadAsset<Object>("FX1/Prefabs/FX_MISC_Favorite_Point");
+        BaseManager::Instance()->LoadAsset<Object>("FX1/Prefabs/FX_MISC_Favorite_Point"_template);
     if (!marker) return;
     highlight = Instantiate(marker, &GetObject());
     highlight->SetPosition(GetObject().GetPosition() + Vec3(0, modelHeight, 0));

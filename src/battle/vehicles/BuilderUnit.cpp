@@ -4,6 +4,7 @@
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/units/UnitAnimation.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
+#include "core/CodeName.h"
 #include "core/Maths.h"
 #include "engine/navigation/NavAgent.h"
 #include "ui/tools/DebugLog.h"
@@ -38,7 +39,8 @@ Routine BuilderUnit::BuildWall() {
     const Shared<WallBuildJob> job = buildJob;
     isBuildingWall = true;
     if (unitAnimation) unitAnimation->PlayAction(UnitPose::LowPose);
-    if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Hammer", GetObject().GetPosition());
+    if (SoundManager::instance)
+        SoundManager::instance->PlayAtPoint("Hammer"_sound, GetObject().GetPosition());
     co_await Seconds(2);
     // Called back meanwhile, it may even have another job by now.
     if (buildJob == job) {

@@ -4,6 +4,7 @@
 #include "battle/vehicles/BuilderUnit.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "engine/navigation/NavAgent.h"
 
 namespace rovane {
@@ -11,7 +12,7 @@ namespace rovane {
 void VehicleBuildWallController::OnStart() {
     vehicle = GetObject().Get<VehicleUnit>();
     if (!vehicle || BuilderNumber < 1) return;
-    const Ref<Object> body = BaseManager::Instance()->LoadAsset<Object>("Prefabs/Soldiers/Builder");
+    const Ref<Object> body = BaseManager::Instance()->LoadAsset<Object>("Prefabs/Soldiers/Builder"_template);
     for (int seat = 0; body && seat < BuilderNumber; ++seat) AddBuilder(body, seat);
 }
 

@@ -10,6 +10,7 @@
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "data/config/VehicleCfg.h"
 #include "engine/navigation/NavAgent.h"
 
@@ -44,7 +45,7 @@ void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>& fallen) {
 
 void VehicleUnit::MarkEmptyPost(int seat) {
     if (const Ref<Object> mark =
-            ObjectPoolManager::Spawn("Prefabs/Vehicle/EmptyPost", Vec3(0), {}, &GetObject()))
+            ObjectPoolManager::Spawn("Prefabs/Vehicle/EmptyPost"_template, Vec3(0), {}, &GetObject()))
         mark->Get<EmptyPost>()->seat = seat;
 }
 
@@ -103,7 +104,7 @@ void VehicleUnit::StaySeated(SoliderBase& soldier) {
 }
 
 void VehicleUnit::LetOut(SoliderBase& soldier) {
-    if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Door", GetObject().GetPosition());
+    if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Door"_sound, GetObject().GetPosition());
     if (!soldier.isCanAttackMove) soldier.GetObject().SetParent(nullptr);
     soldier.IsOnVehicle = false;
     if (soldier.navAgent && soldier.origTrans) {

@@ -9,6 +9,7 @@
 #include "battle/vehicles/VehiclePreview.h"
 #include "battle/vehicles/VehiclePreviewPos.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Log.h"
 #include "core/Time.h"
@@ -187,7 +188,8 @@ bool VehicleControl::OverlapsOtherVehicle(const FormationSlot& slot) const {
 }
 
 void VehicleControl::CreatePreviewPos(Vec3 point) {
-    const Ref<Object> marker = BaseManager::Instance()->LoadAsset<Object>("Prefabs/VehiclePreviewPos");
+    const Ref<Object> marker =
+        BaseManager::Instance()->LoadAsset<Object>("Prefabs/VehiclePreviewPos"_template);
     if (!marker) return;
     myPreview = Instantiate(marker, point, {})->Get<VehiclePreviewPos>();
     if (!myPreview) return;

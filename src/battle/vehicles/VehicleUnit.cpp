@@ -18,6 +18,7 @@
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleEffect.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Maths.h"
 #include "data/AtLevel.h"
@@ -157,15 +158,15 @@ void VehicleUnit::PlayDeath(const VehicleEffect& effects) const {
         ObjectPoolManager::SpawnTimed("FX1/Prefabs/" + effects.FX_Die, middle.GetPosition(),
                                       middle.GetRotation(), 3);
     // Until the battle is over one sees where it was lost.
-    const Ref<Object> remains = ObjectPoolManager::Spawn("Prefabs/Vehicle/Remains", GetObject().GetPosition(),
-                                                         GetObject().GetRotation());
+    const Ref<Object> remains = ObjectPoolManager::Spawn(
+        "Prefabs/Vehicle/Remains"_template, GetObject().GetPosition(), GetObject().GetRotation());
     if (remains && GetBoxCollider()) {
         constexpr float UsualLength = 4.7f, Largest = 1.3f;  // a bus has no giant's wheels
         remains->SetLocalScale(Vec3(std::min(GetBoxCollider()->GetSize().z / UsualLength, Largest)));
     }
     if (!SoundManager::instance || effects.SFX_Die.IsEmpty()) return;
     const Ref<Object> place =
-        ObjectPoolManager::SpawnTimed("Prefabs/PlaySoundAtPos", GetObject().GetPosition(), {}, 2);
+        ObjectPoolManager::SpawnTimed("Prefabs/PlaySoundAtPos"_template, GetObject().GetPosition(), {}, 2);
     if (place)
         SoundManager::instance->PlayLimited(ListRandom::Pick(effects.SFX_Die), place->Get<AudioSource>());
 }
@@ -192,7 +193,7 @@ void VehicleUnit::OnContact(Collider& other) {
                                                   : 0;
     const float dealt = zombie->unitHealth->TakeDamage(ram, true);
     if (SoundManager::instance && unitHealth)
-        SoundManager::instance->PlayLimited("Ram", unitHealth->GetObject().Get<AudioSource>());
+        SoundManager::instance->PlayLimited("Ram"_sound, unitHealth->GetObject().Get<AudioSource>());
     const float share = overrideCollideDamageReturnCoef > 0 ? overrideCollideDamageReturnCoef
                                                             : vehicleCfg->CollideDamageReturnCoef;
     if (share > 0 && unitHealth) unitHealth->TakeDamage(dealt * share, true);

@@ -6,6 +6,7 @@
 #include "battle/projectiles/ProjectTile.h"
 #include "battle/zombies/GeneralAI.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 #include "core/Maths.h"
 #include "core/Time.h"
 
@@ -38,7 +39,7 @@ bool StoneThrower::Throw(const Ref<UnitBase>& vehicle) {
                way = target - onGround(thrower.GetPosition());
     if (Length(way) < TooNear || Angle(way, thrower.GetForward()) >= Aside) return false;
 
-    const Ref<Object> object = ObjectPoolManager::Spawn("Prefabs/ProjectTile/Stone");
+    const Ref<Object> object = ObjectPoolManager::Spawn("Prefabs/ProjectTile/Stone"_template);
     const Ref<ProjectTile> stone = object ? object->Get<ProjectTile>() : nullptr;
     if (!stone) return false;
     const Vec3 start = thrower.GetPosition() + thrower.GetUp() * HandHeight;

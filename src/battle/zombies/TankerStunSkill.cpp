@@ -7,6 +7,7 @@
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/GeneralAI.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 #include "core/Maths.h"
 #include "core/Time.h"
 #include "engine/navigation/NavAgent.h"
@@ -60,7 +61,7 @@ Routine TankerStunSkill::ThrowRoutine(Ref<UnitBase> vehicle) {
         if (unit->unitHealth) unit->unitHealth->TakeDamage(throwDamage, true);
         if (auto* const held = dynamic_cast<VehicleUnit*>(unit.Get())) held->SetRepair(1, stunTime);
     }
-    ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_ZomTank_atk5_Impact", place, {}, 2);
+    ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_ZomTank_atk5_Impact"_template, place, {}, 2);
 }
 
 void TankerStunSkill::Describe(Class<TankerStunSkill>&) {}

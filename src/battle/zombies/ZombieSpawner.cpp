@@ -6,6 +6,7 @@
 #include "battle/control/UnitSpawner.h"
 #include "battle/scripting/SpawnIndicator.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 
 namespace rovane {
 
@@ -30,7 +31,7 @@ Routine ZombieSpawner::AnnounceWave() {
     showIndicator = indicator->ShowIndicatorEverySpawn;
     if (const Ref<BattleScreen> screen = BattleScreen::Find())
         screen->CreateSpawnIndicator(&GetObject(), indicator->ShowDistance, indicator->DelaySpawn);
-    if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Horde", GetObject().GetPosition());
+    if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Horde"_sound, GetObject().GetPosition());
     if (indicator->DelaySpawn <= 0) co_return;
     waitingIndicator = true;
     co_await Seconds(indicator->DelaySpawn);

@@ -29,7 +29,7 @@ Ref<Typewriter> TutTalkingItem::Show(const TalkingData& line) {
     label->text = L(line.Text);
     const Ref<Typewriter> writer = label->GetObject().Get<Typewriter>();
     writer->Restart();
-    ScreenSound::Play("GUI_Talk"_text);
+    ScreenSound::Play("GUI_Talk"_sound);
     return writer;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/widgets/Panel.h"
@@ -22,7 +23,7 @@ Ref<Loading3DGrp> Loading3DGrp::Create() {
         instance->GetObject().SetActive(true);
     } else {
         const Ref<PopupManager> popups = PopupManager::Instance();
-        const Ref<Object> original = Resources::Load<Object>("GUI/Popup/Loading3DGrp");
+        const Ref<Object> original = Resources::Load<Object>("GUI/Popup/Loading3DGrp"_template);
         if (!popups || !original) return nullptr;
         const Ref<Object> object = Instantiate(original, popups->OnTopPopupParent);
         object->SetLocalPosition(Vec3(0));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "engine/resources/Resources.h"
 #include "engine/widgets/Panel.h"
@@ -17,7 +18,7 @@ void BuildStars(int count, Ref<Object> holder, int layout, const std::array<std:
     const Ref<Widget> frame = holder ? holder->Get<Widget>() : nullptr;
     if (!frame) return;
     for (const Ref<Object>& child : holder->Children()) Destroy(child);
-    const Ref<Object> original = Resources::Load<Object>("GUI/Items/BattleStarItem");
+    const Ref<Object> original = Resources::Load<Object>("GUI/Items/BattleStarItem"_template);
     if (!original) return;
 
     const int step = Floor(frame->GetSize().x / Places);

@@ -1,5 +1,6 @@
 #include "ui/show/BuildingModels.h"
 
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "ui/tools/SceneLoader.h"
 
@@ -36,7 +37,8 @@ void ShowBuildingModel(Ref<Object>& model, const Ref<Object>& root, const std::s
 
 void ShowGround(Ref<Object>& ground, const Ref<Object>& root, Vec3 place, float scale) {
     if (ground) return;
-    const Ref<Object> original = SceneLoader::Instance()->LoadTemplate("Prefabs/BaseMap/Ground_Vehicle");
+    const Ref<Object> original =
+        SceneLoader::Instance()->LoadTemplate("Prefabs/BaseMap/Ground_Vehicle"_template);
     if (!original) return;
     ground = Instantiate(original, root);
     ground->SetLayer(root->GetLayer(), true);

@@ -9,6 +9,7 @@
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
+#include "core/CodeName.h"
 #include "engine/physics/LayerMask.h"
 
 namespace rovane {
@@ -64,7 +65,7 @@ void VehicleSwitches::SetRepairVehicle(int position, bool repair) {
     if (!vehicle || vehicle->IsDead()) return;
     vehicle->SetRepair(repair ? 1 : 0, UntilItIsEnded);
     if (repair && SoundManager::instance)
-        SoundManager::instance->PlayAtPoint("Hammer", vehicle->GetObject().GetPosition());
+        SoundManager::instance->PlayAtPoint("Hammer"_sound, vehicle->GetObject().GetPosition());
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnVehicleRepair(vehicle->ID, repair);
 }
 

@@ -5,6 +5,7 @@
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "core/CommonUtils.h"
 #include "data/config/VehicleCfg.h"
 #include "engine/helpers/SceneCommonUtils.h"
@@ -182,7 +183,8 @@ bool SoliderBase::LeadsTooFar(const Nav::Path& path) const {
 
 void SoliderBase::Arrive() {
     if (!isCanAttackMove) {
-        if (SoundManager::instance) SoundManager::instance->PlayAtPoint("Door", GetObject().GetPosition());
+        if (SoundManager::instance)
+            SoundManager::instance->PlayAtPoint("Door"_sound, GetObject().GetPosition());
         return ChangeState(UnitState::GETIN);
     }
     ChangeState(UnitState::IDLE);

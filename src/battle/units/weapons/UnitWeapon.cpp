@@ -79,9 +79,10 @@ void UnitWeapon::InitFromConfig(const Shared<WeaponCfg>& config, const BattleWea
     info.HudCfgIdx = config->DmgHudConfigIdx;
     info.weaponType = config->WeaponType;
 
-    const char* const thrown = data.WeaponName.starts_with("MOLOTOV")      ? "Prefabs/ProjectTile/Molotov"
-                               : data.WeaponName.starts_with("PIPE_BOMB_") ? "Prefabs/ProjectTile/PipeBomb"
-                                                                           : nullptr;
+    const char* const thrown = data.WeaponName.starts_with("MOLOTOV") ? "Prefabs/ProjectTile/Molotov"_template
+                               : data.WeaponName.starts_with("PIPE_BOMB_")
+                                   ? "Prefabs/ProjectTile/PipeBomb"_template
+                                   : nullptr;
     if (thrown) ProjectTilePrefab = BaseManager::Instance()->LoadAsset<Object>(thrown);
     battleLevel = data.Level;
     weaponCfg = config;
@@ -300,7 +301,7 @@ void UnitWeapon::StopFiring() {
 void UnitWeapon::StartReload() {
     reloadStartTime = Time::SinceSceneLoad();
     reloadTimer = 0;
-    if (SoundManager::instance) SoundManager::instance->PlayLimited("Reload", audioSource);
+    if (SoundManager::instance) SoundManager::instance->PlayLimited("Reload"_sound, audioSource);
     if (myUnitBase && myUnitBase->unitAnimation)
         myUnitBase->unitAnimation->SetReloading(
             true, wInfo->ReloadTime > 0 ? ReloadAnimTime / wInfo->ReloadTime : 1);
