@@ -70,6 +70,7 @@ public:
     bool PrepareMiniBattle(const std::string& scene);  // false: not now
     void StartMiniBattle();
     bool ReturnFromMiniMission();  // false: he is at home
+    bool IsOutside() const { return IsInMiniBattle; }
 
     /// Completes a construction or upgrade, also before its time. In BaseTimers.cpp, with all that runs out.
     void FinishBuildingNow(const Shared<BuildingInfo>& building);

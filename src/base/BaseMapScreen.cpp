@@ -58,8 +58,11 @@ void BaseMapScreen::OnActive() {
         ServerApiClient::Instance()->GetUserInfo({"gamer"}, false);
     else
         triedLesson.clear();  // it may have been somebody else's
-    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
-        triedLesson.clear();  // he has done it; if he has lost, he is led there again
+    // He has done it; if he has lost, he is led there again. An alarm outside the fence changes nothing.
+    const Ref<BaseMapControler> outside = BMControler();
+    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen &&
+        !(outside && outside->IsOutside()))
+        triedLesson.clear();
     ScreenManager::ShowGadgets(ScreenManager::AllGadgets);
     if (const Ref<BaseMapControler> map = BMControler()) {
         map->SetMapCameraHidden(false);

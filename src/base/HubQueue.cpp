@@ -113,8 +113,9 @@ void LeaveHub() {
     if (TutorialPopup::instance && !TutorialPopup::instance->GetObject().IsActive())
         TutorialPopup::DestroyPopup();
     const Ref<TutorialPopup> open = TutorialPopup::instance;
-    if (open) hub.triedLesson = GetLesson(open->TutName());
-    hub.isLeftAlone = open && user && user->Gamer && !LacksFoodFor(hub.triedLesson, *user);
+    if (!open || !user || !user->Gamer) return;
+    hub.triedLesson = GetLesson(open->TutName());
+    hub.isLeftAlone = !LacksFoodFor(hub.triedLesson, *user);
 }
 
 /// He could not do it a moment ago.

@@ -7,8 +7,8 @@ namespace rovane {
 /// see BaseMapScreen::CheckOnActiveScreen.
 void RunHubQueue();
 /// The player turns to another screen, perhaps led there by a lesson. If he comes back and has not done it,
-/// he could not: then the base is his, until he has the food that he lacked, or else until he leaves it
-/// again.
+/// he could not, or wants to get stronger first: then the base is his, until he has the food that he lacked,
+/// or else until he has driven out.
 void LeaveHub();
 
 }  // namespace rovane

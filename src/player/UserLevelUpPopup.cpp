@@ -37,7 +37,10 @@ Ref<UserLevelUpPopup> UserLevelUpPopup::Create(int oldLevel, int newLevel) {
 
 void UserLevelUpPopup::AwaitTurn() {
     const bool isInBattle = ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen;
-    GetObject().SetActive(!isInBattle && PopupManager::Instance()->IsFree(this));
+    if (isShown && !isInBattle) return;
+    GetObject().SetActive(false);  // or it would be in its own way
+    isShown = !isInBattle && PopupManager::Instance()->IsFree();
+    GetObject().SetActive(isShown);
 }
 
 void UserLevelUpPopup::OnBackBtnClick() {

@@ -11,7 +11,7 @@ class UserLevelUpPopup final : public SinglePopup<UserLevelUpPopup> {
 public:
     static Ref<UserLevelUpPopup> Create(int oldLevel, int newLevel);
 
-    void AwaitTurn() override;  // not during a battle
+    void AwaitTurn() override;  // not during a battle, nor over what he looks at
     void OnBackBtnClick() override;
 
     static void Describe(Class<UserLevelUpPopup>& c);
@@ -20,6 +20,7 @@ private:
     Ref<Label> lblHeadquaterLevel;
     Ref<Label> lblGem;
     Ref<Label> lblNewLevel;
+    bool isShown = false;
 };
 
 }  // namespace rovane

@@ -19,6 +19,8 @@ public:
     void OnFrame() override;               // an override calls the base, or the back key does nothing
     virtual void OnAndroidBackBtnTouch();
 
+    /// It plays something that is to be seen to its end: who has something to say waits.
+    virtual bool IsTelling() const { return false; }
     /// Popups hold the map still while they are open. For the screen that has one.
     virtual void LockMapCamera(bool /*isLocked*/) {}
 

@@ -87,6 +87,11 @@ void VWVehicleContainer::ShowInfoVehicle(const Shared<VehicleData>& vehicle) {
     if (vehicle && FindPlace(ListData, vehicle->ID) >= 0) SetVehicleData(vehicle);
 }
 
+void VWVehicleContainer::ShowNewOne() {
+    for (const Shared<VehicleData>& each : ListData)
+        if (each->IsNew) return SetVehicleData(each);
+}
+
 void VWVehicleContainer::Turn(int step) {
     if (ListData.IsEmpty()) return;
     ClearNewMark(VData);

@@ -24,6 +24,7 @@ public:
     void SetGUI();                                            // pages through all that are finished
     void SetVehicleData(const Shared<VehicleData>& vehicle);  // this one alone
     void ShowInfoVehicle(const Shared<VehicleData>& vehicle);
+    void ShowNewOne();  // what has just been made is what he comes for
 
     void OnLeftVehicleClick() { Turn(-1); }
     void OnRightVehicleClick() { Turn(1); }

@@ -21,11 +21,18 @@ static constexpr const char* MissionLocked = "FX1/Prefabs/FX_GUI_MapIconItem_Loc
 
 void ChapterCeremony::ShowClearChapter(int chapterIdx, int, int newChap) {
     StopRoutines();  // also the map that the screen has just begun to build
-    ceremony = Run(CoShowClearChapMode(chapterIdx, newChap));
+    ceremony = Run(Celebrate(chapterIdx, newChap));
+}
+
+Routine ChapterCeremony::Celebrate(int chapterIdx, int newChap) {
+    isTelling = true;
+    co_await CoShowClearChapMode(chapterIdx, newChap);
+    isTelling = false;
 }
 
 void ChapterCeremony::StopCeremony() {
     ceremony.Stop();
+    isTelling = false;
     // Also when it ended with the screen: its title may have been up.
     panelNewChap->GetObject().SetActive(false);
     ObjectPoolManager::Despawn(titleEffect);
@@ -155,12 +162,17 @@ Routine ChapterCeremony::CoUnlockNewMode(Shared<ChapterData> chapter) {
 }
 
 void ChapterCeremony::HideAll() {
+    veiled.Clear();
+    const auto veil = [this](const Ref<Object>& mark) {
+        if (mark->IsActiveSelf()) veiled.Add(mark);  // what is done stays hidden
+        mark->SetActive(false);
+    };
     FoodForayGrp->GetObject().SetActive(false);
     PartForayGrp->GetObject().SetActive(false);
     for (const Ref<MapIconItem>& mark : mListMainMap) mark->GetObject().SetActive(false);
-    for (const Ref<MapIconItem>& mark : mListSideMap) mark->GetObject().SetActive(false);
-    for (const Ref<MapScavengeItem>& site : mListScavengeMap) site->GetObject().SetActive(false);
-    for (const Ref<Object>& mission : mListDailyMap) mission->SetActive(false);
+    for (const Ref<MapIconItem>& mark : mListSideMap) veil(&mark->GetObject());
+    for (const Ref<MapScavengeItem>& site : mListScavengeMap) veil(&site->GetObject());
+    for (const Ref<Object>& mission : mListDailyMap) veil(mission);
     for (const Ref<Widget>& line : mListLineMaps) line->GetObject().SetActive(false);
 }
 
@@ -203,10 +215,7 @@ Routine ChapterCeremony::CoUnlockNewChapter(Shared<ChapterData> chapter) {
         }
         co_await Seconds(0.5f);
     }
-    List<Ref<Object>> others = List<Ref<Object>>::Empty();
-    for (const Ref<MapIconItem>& mark : mListSideMap) others.Add(&mark->GetObject());
-    for (const Ref<MapScavengeItem>& site : mListScavengeMap) others.Add(&site->GetObject());
-    others.AddAll(mListDailyMap);
+    const List<Ref<Object>> others = veiled.Copy();
     for (const Ref<Object>& other : others) {
         if (!other) continue;
         other->SetActive(true);

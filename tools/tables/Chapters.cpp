@@ -29,7 +29,7 @@ const List<List<Row>> mainMaps = {
      {"C1L1", 1, 1, 2, {Weapon("HUNTING_RIFLE_COMMON1")}},
      {"C1L2", 1, 1, 3, {Weapon("BLUNT_COMMON1")}},
      {"C1L3", 1, 1, 4, {Weapon("DAGGER_COMMON1"), Blueprint("HANDGUN_BASIC1", 1)}},
-     {"C1L4", 2, 1, 4, {Blueprint("HUNTING_RIFLE_COMMON1", 1), Blueprint("ATV_B1", 2), Food(250)}, 1.5f},
+     {"C1L4", 2, 1, 4, {Blueprint("HUNTING_RIFLE_COMMON1", 1), Blueprint("ATV_B1", 2), Food(250)}, 1},
      {"C1L5",
       3,
       2,

@@ -15,8 +15,6 @@ namespace {
 // Of the first vehicle; the one in front has the highest number.
 #define SEAT COLUMN "VehicleDoiHinhItem2D0/GroupWeapon/seats/DragWeaponDoiHinhItem_0"
 #define WEAPONS SCREENS "WeaponWorkshopScreen/"
-#define WEAPON POPUPS "WeaponPopup/WeaponUpgradeGroup/"
-#define WEAPON_CLOSE POPUPS "WeaponPopup/panel/CloseBtn"
 #define CRAFT_WEAPON WEAPONS "CraftCont/WList/WrapListItem000/"
 #define VEHICLES SCREENS "VehicleWorkshopScreen/"
 #define CRAFT_VEHICLE VEHICLES "CraftCont/WList/WrapListItem000/"
@@ -31,7 +29,6 @@ constexpr const char* Build = HUB "BuildBtn";
 constexpr const char* PlaceIt = HUB "GuiItemRoot/FollowAddBuildingItem/OkBtn";
 constexpr const char* Gate = "BaseMap/B_SurvivorGate";
 constexpr const char* Headquarters = "BaseMap/B_Headquarters";
-constexpr const char* Store = "BaseMap/B_FoodStorage";
 constexpr const char* Field = "BaseMap/B_FarmField";
 constexpr const char* Harvest = HUB "GuiItemRoot/FollowFarmFieldItem/HarvestBtn";
 constexpr const char* Garage = "BaseMap/B_Vehicle";
@@ -76,7 +73,15 @@ Step Say(const char* name, int lines) {
 struct Group {
     List<Step> steps;
     int first = 0;  // the hub itself puts a step for people before those that need a full base
+    const char* instead = nullptr;  // where the base goes on with whoever stands here
 };
+
+/// Lessons that are given no more, since each thing is taught once. Accounts may still stand there.
+Group Former(const List<const char*>& names, const char* instead) {
+    Group group{List<Step>::Empty(), 0, instead};
+    for (const char* name : names) group.steps.Add(Say(name, 0));
+    return group;
+}
 
 const Group groups[] = {
     // People, and the first trip.
@@ -107,68 +112,42 @@ const Group groups[] = {
       Tap("44", VEHICLES "VehicleCont/ResourceGroup/LevelUpBtn", 1).Low(),
       Tap("45", VEHICLES "VehicleCont/YesNoUpgrade/YesBtn").Low(),
       Tap("46", VEHICLES "VehicleCont/FinishGroup/FinishBtn", 1).Low(),
-      Tap("47", VEHICLES "VehicleCont/FinishGroup/YesNoFinish/YesBtn").Low(), Tap("48", VEHICLES "BackBtn")}},
-    // Road Hammer to 2. So little work costs nothing to finish.
-    {{Tap("49", ToolShop, 1), Tap("50", TAPPED "WeaponGroupGUI/WeaponBtn"),
-      Tap("51", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem000"), Tap("52", WEAPON "BtnGrp/UpgradeBtn", 1),
-      Tap("53", WEAPON "BtnGrp/ConfirmBtn"), Tap("53_ConfirmGem", WEAPON "TimeUpgradeGroup/GemBtn", 1),
-      Tap("53_Close", WEAPON_CLOSE), Tap("53_Back", WEAPONS "BackBtn").Then("54").Leave()}},
-    // The third trip. From here on the column is the player's own business.
-    {{Tap("54_NeedSurvivor", Gate, 1), Tap("54", WorldMap, 1).Low(), Tap("55", Mission),
-      Tap("56", MissionGo).Leave()},
-     1},
-    // Cold Store to 2.
-    {{Tap("58_UpStorage", Store, 1), Tap("59_UpStorage", Info),
-      Tap("60_UpStorage", SCREENS "FoodStorageScreen" UPGRADE).Low(),
-      Tap("61_UpStorage", SCREENS "FoodStorageScreen" UPGRADE_YES).Low(),
-      Tap("62_UpStorage", SCREENS "FoodStorageScreen" FINISH).Low(),
-      Tap("63_UpStorage", SCREENS "FoodStorageScreen/BackBtn").Leave()}},
+      Tap("47", VEHICLES "VehicleCont/FinishGroup/YesNoFinish/YesBtn").Low(),
+      Tap("48", VEHICLES "BackBtn").Then("54").Leave()}},
+    Former({"49", "50", "51", "52", "53", "53_ConfirmGem", "53_Close", "53_Back"}, "54"),
+    // The third trip. From here on the map and the column are the player's own business.
+    {{Tap("54_NeedSurvivor", Gate, 1), Tap("54", WorldMap, 1).Low().Then("58").Leave()}, 1},
+    Former({"55", "56", "58_UpStorage", "59_UpStorage", "60_UpStorage", "61_UpStorage", "62_UpStorage",
+            "63_UpStorage"},
+           "58"),
     // Something to grow.
     {{Tap("58", Field, 1), Tap("59", TAPPED "FarmGroupGUI/FarmFieldGroup/ItemRoot/GUIFarmItem_00", 1).Low(),
       Tap("60", TAPPED "FarmGroupGUI/FarmFieldGroup/GrowBtn")}},
-    // A pistol. The question about gems comes only when the prices change.
+    // A pistol, and where it lies. The question about gems comes only when the prices change.
     {{Tap("61", ToolShop, 1), Tap("62", TAPPED "WeaponGroupGUI/CraftBtn", 1),
       Tap("63", CRAFT_WEAPON "CraftGroup/CraftBtn"),
       Tap("64", CRAFT_WEAPON "CraftGroup/YesNoCraft/YesBtn").Leave(),
       Tap("65", CRAFT_WEAPON "FinishGroup/FinishBtn").Low().Then("66"),
       Tap("65_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn").Low(),
-      Tap("66", WEAPONS "BackBtn", 1).Then("69_U1_Fix1")}},
-    {{Hint("66_FromBase1", ToolShop)}},
-    // Orchard Knife to 2.
-    {{Tap("69_U1_Fix1", ToolShop, 1), Tap("69_U1", TAPPED "WeaponGroupGUI/WeaponBtn"),
-      Tap("69_U2", WEAPONS "WeaponGrp/WrapWeapon/WrapListItem000"), Tap("69_U3", WEAPON "BtnGrp/UpgradeBtn"),
-      Tap("69_U3_Confirm", WEAPON "BtnGrp/ConfirmBtn"), Tap("69_U4", WEAPON "TimeUpgradeGroup/GemBtn"),
-      Tap("69_Close", WEAPON_CLOSE), Tap("69_Back", WEAPONS "BackBtn").Then("71").Leave()}},
+      Tap("66", WEAPONS "tabs/weaponTab", 1), Tap("67", WEAPONS "BackBtn", 1).Then("71").Leave()}},
+    {{Hint("66_FromBase1", ToolShop).Then("71")}},
+    Former({"69_U1_Fix1", "69_U1", "69_U2", "69_U3", "69_U3_Confirm", "69_U4", "69_Close", "69_Back"}, "71"),
     // The fourth trip.
-    {{Tap("71_NeedSurvivor", Gate, 1), Tap("71", WorldMap, 1).Low(), Tap("72", Mission),
-      Tap("73", MissionGo).Leave()},
-     1},
+    {{Tap("71_NeedSurvivor", Gate, 1), Tap("71", WorldMap, 1).Low().Then("75_Harvest").Leave()}, 1},
+    Former({"72", "73"}, "75_Harvest"),
     // What was sown is ripe by now. From here on the fields sow themselves.
     {{Tap("75_Harvest", Harvest, 1).Leave()}},
-    // Grasshopper.
+    // Grasshopper, and where it stands.
     {{Tap("76", Garage, 1), Tap("77", TAPPED "VehicleGroupGUI/CraftBtn"),
       Tap("78", CRAFT_VEHICLE "CraftGroup/CraftBtn", 1),
       Tap("79", CRAFT_VEHICLE "CraftGroup/YesNoCraft/YesBtn").Leave(),
-      Tap("80", CRAFT_VEHICLE "FinishGroup/FinishBtn").Low(),
+      Tap("80", CRAFT_VEHICLE "FinishGroup/FinishBtn", 1).Low(),
       Tap("81", CRAFT_VEHICLE "FinishGroup/YesNoFinish/YesBtn").Low(),
-      Tap("82", VEHICLES "BackBtn", 1).Then("85")}},
-    {{Hint("82_FromBase1", Garage)}},
-    // A rifle.
-    {{Tap("85", ToolShop, 1), Tap("86", TAPPED "WeaponGroupGUI/CraftBtn"),
-      Tap("87", CRAFT_WEAPON "CraftGroup/CraftBtn"),
-      Tap("88", CRAFT_WEAPON "CraftGroup/YesNoCraft/YesBtn").Leave(),
-      Tap("89", CRAFT_WEAPON "FinishGroup/FinishBtn").Low().Then("90"),
-      Tap("89_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn").Low(), Tap("90", WEAPONS "BackBtn")}},
-    // The Lookout.
-    {{Tap("91", Build, 1).Low(), Tap("92", CARD "B_ScoutingHut").Low(), Tap("93", PlaceIt).Leave(),
-      Say("94", 1)}},
-    // Headquarters to 3.
-    {{Tap("95", Headquarters, 1), Tap("96", Info), Tap("97", SCREENS "HeadquartersScreen" UPGRADE).Low(),
-      Tap("98", SCREENS "HeadquartersScreen" UPGRADE_YES).Low().Then("99")}},
-    {{Tap("98_Fixed1", Headquarters, 1), Tap("98_Fixed2", Info)}},
-    {{Tap("99", SCREENS "HeadquartersScreen" FINISH).Low(),
-      Tap("100", SCREENS "HeadquartersScreen" FINISH_YES).Low(),
-      Tap("100_Back", SCREENS "HeadquartersScreen/BackBtn").Leave()}},
+      Tap("82", VEHICLES "tabs/vehicleTab", 1), Tap("83", VEHICLES "BackBtn", 1).Then("101").Leave()}},
+    {{Hint("82_FromBase1", Garage).Then("101")}},
+    Former({"85", "86", "87", "88", "89", "89_Confirm", "90",        "91", "92",  "93",
+            "94", "95", "96", "97", "98", "98_Fixed1",  "98_Fixed2", "99", "100", "100_Back"},
+           "101"),
     {{Hint("101", WorldMap)}},
     // Now the road is the player's for a while. Until the bridge is won these steps say nothing: an overlay
     // without words or target closes at once. Then the hub finds "ShowPopup" and says goodbye.
@@ -177,27 +156,10 @@ const Group groups[] = {
 
 /// Where the hub goes on when that is not the first of the step's group: what is under way ends by itself.
 constexpr const char* resumed[][2] = {
-    {"13", "13"},
-    {"14", "24"},
-    {"20", "20"},
-    {"21", "24"},
-    {"46", "49"},
-    {"47", "49"},
-    {"48", "49"},
-    {"53_Close", "54"},
-    {"53_Back", "54"},
-    {"69_Close", "71"},
-    {"69_Back", "71"},
-    {"66", "66_FromBase1"},
-    {"62_UpStorage", "62_UpStorage"},
-    {"63_UpStorage", "58"},
-    {"80", "82_FromBase1"},
-    {"81", "82_FromBase1"},
-    {"82", "82_FromBase1"},
-    {"90", "91"},
-    {"94", "95"},
-    {"100", "101"},
-    {"100_Back", "101"},
+    {"13", "13"},  {"14", "24"},           {"20", "20"},           {"21", "24"},
+    {"46", "54"},  {"47", "54"},           {"48", "54"},           {"66", "66_FromBase1"},
+    {"67", "71"},  {"80", "82_FromBase1"}, {"81", "82_FromBase1"}, {"82", "82_FromBase1"},
+    {"83", "101"},
 };
 
 std::string NameOfStep(const std::string& name) {
@@ -207,6 +169,7 @@ std::string NameOfStep(const std::string& name) {
 std::string FindResumed(const Group& group, const std::string& step) {
     for (const auto& [from, to] : resumed)
         if (step == from) return to;
+    if (group.instead) return group.instead;
     return group.steps[group.first].name;
 }
 
@@ -223,7 +186,12 @@ Shared<TutorialData> Make(const Step& row) {
         target.starts_with("BaseMap/");  // it has no size on the screen, and comes to its middle
     // Over the base what passes by comes from above, and the hand stands below what hangs over a building.
     const bool isAtHome = isBuilding || target == WorldMap || target == Build || target == Harvest;
-    const TalkingPos place = isAtHome ? TalkingPos::BotCenter : TalkingPos::TopCenter;
+    // In a building its panel stands on the right, with the numbers that are spoken of.
+    const bool isInside = target.find("HeadquartersScreen") != target.npos || target.starts_with(WEAPONS) ||
+                          target.starts_with(VEHICLES);
+    const TalkingPos place = isInside   ? TalkingPos::BotLeft
+                             : isAtHome ? TalkingPos::BotCenter
+                                        : TalkingPos::TopCenter;
     for (int line = 1; line <= row.lines; ++line)
         step->Talk.Add(New<TalkingData>("NPC6", talk + std::to_string(line), false, place));
     if (*row.target) step->Tip.Hand = row.isLow ? Side::Top : Side::Bot;

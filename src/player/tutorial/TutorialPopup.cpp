@@ -176,20 +176,40 @@ void TutorialPopup::Light(Vec2 size) {
     tipHandle->GetObject().Get<HitArea>()->size = size * 2.0f;
 }
 
+/// Where the step wants a yes, no is an answer, too.
+static Ref<Object> FindNo(const Ref<Object>& target) {
+    const Ref<Object> question = target && target->name == "YesBtn" ? target->GetParent() : nullptr;
+    return question ? question->FindChild("NoBtn") : nullptr;
+}
+
+Vec2 TutorialPopup::FindOnScreen(const Object& target) {
+    ScreenPlace::PutOver(tipHandle->GetObject(), target);
+    const Vec3 place = tipHandle->GetObject().GetLocalPosition();
+    return {place.x, place.y};
+}
+
 /// Light and tap follow it. Where the step names no size, the control is lit whole.
 void TutorialPopup::PointAt(const Ref<Object>& target) {
     constexpr float Border = 10;
     const Ref<Widget> frame = Widget::FrameOf(*target);
     if (mData->Tip.W <= 0 && frame) Light(frame->GetSize() * 0.5f + Vec2(Border));
-    ScreenPlace::PutOver(tipHandle->GetObject(), *target);
-    const Vec3 place = tipHandle->GetObject().GetLocalPosition();
-    tipSprite->SetCentre({place.x, place.y});
+    const Ref<Object> no = FindNo(target);
+    const Ref<Widget> noFrame = no ? Widget::FrameOf(*no) : nullptr;
+    const Vec2 other = noFrame ? FindOnScreen(*no) : Vec2(0);
+    const Vec2 place = FindOnScreen(*target);
+    tipSprite->SetCentre(place);
+    if (!noFrame || !frame) return;
+    const float left = other.x - noFrame->GetSize().x / 2 - Border;
+    const float right = place.x + frame->GetSize().x / 2 + Border;
+    tipSprite->SetCentre({(left + right) / 2, place.y});
+    tipSprite->SetHalfSize({(right - left) / 2, tipSprite->GetHalfSize().y});
 }
 
 void TutorialPopup::ShowTip() {
     isWaiting = true;
     talkItem->hint->SetActive(false);
     tipSprite->GetObject().SetActive(true);
+    if (FindPlace()) tipSprite->color.a = 0;  // a popup brings a veil of its own, and is to be read
     if (mData->Talk.Count() == 1 && mData->BlackScreen) FadeIn(*tipSprite);
     blackSprite->GetObject().SetActive(false);
     PointAt(mTargetClick);
@@ -391,6 +411,23 @@ void TutorialPopup::OnTipClick() {
     TapHinted(*mData);
 }
 
+/// Who says no is asked again, from the step before.
+void TutorialPopup::OnAsideClick() {
+    const Ref<Object> no = FindNo(mTargetClick);
+    const Shared<Touch> touch = Ui::GetTouch();
+    const Dict<Shared<TutorialData>>& steps = Single<GameConfig>().OtherCfg->Tutorials;
+    const int place = steps.IndexOf(mTutName);
+    if (!no || !touch || place < 1) return;
+    GetObject().SetActive(false);
+    const bool saysNo = Ui::FindAt(touch->position) == no;
+    GetObject().SetActive(true);
+    if (!saysNo) return;
+    Tap(no);
+    const std::string before = steps.At(place - 1).key;
+    User().Gamer->CurTut = before;
+    Open(before);
+}
+
 void TutorialPopup::OnDragDropSuccess() {
     mIsDragging = false;
     RequestEndTut();
@@ -449,6 +486,7 @@ void TutorialPopup::Describe(Class<TutorialPopup>& c) {
     METHOD(OnScreenClick);
     METHOD(OnFinishTypeWriter);
     METHOD(OnTipClick);
+    METHOD(OnAsideClick);
     METHOD(SkipTut);
 }
 COMPONENT(TutorialPopup);

@@ -37,6 +37,7 @@ public:
     void OnScreenClick();
     void OnFinishTypeWriter() { mTextCompleted = true; }
     void OnTipClick();
+    void OnAsideClick();
     void SkipTut();
 
     // From the hint that is dragged.
@@ -65,6 +66,7 @@ private:
     void ShowDragTip();
     void FollowDrag();
     void Light(Vec2 size);
+    Vec2 FindOnScreen(const Object& target);
     void PointAt(const Ref<Object>& target);
     void ShowHand();
     void CheckTargets();

@@ -321,10 +321,8 @@ struct LessonItem {
 };
 static constexpr LessonItem items[] = {
     {"Tutorial_9", "B_Headquarters"},  {"Tutorial_16_FinishHeadQuater1", "B_Headquarters"},
-    {"Tutorial_49", "BLUNT_COMMON1"},  {"Tutorial_58_UpStorage", "B_FoodStorage"},
-    {"Tutorial_61", "HANDGUN_BASIC1"}, {"Tutorial_69_U1_Fix1", "DAGGER_COMMON1"},
-    {"Tutorial_76", "ATV_B1"},         {"Tutorial_85", "HUNTING_RIFLE_COMMON1"},
-    {"Tutorial_95", "B_Headquarters"},
+    {"Tutorial_61", "HANDGUN_BASIC1"}, {"Tutorial_66_FromBase1", "HANDGUN_BASIC1"},
+    {"Tutorial_76", "ATV_B1"},
 };
 
 std::string GetLessonItem(const UserInfo& user) {

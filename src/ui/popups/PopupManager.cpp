@@ -87,6 +87,9 @@ bool PopupManager::IsFree(const Ref<PopupBase>& above) const {
     const auto isOnTop = [this](const Ref<PopupBase>& popup) {
         return popup->GetObject().GetParent() == OnTopPopupParent;
     };
+    const ScreenManager& screens = ScreenManager::instance();
+    const Ref<GameScreen> screen = ScreenManager::Find<GameScreen>(screens.CurrentScreen());
+    if (!above && screen && screen->IsTelling()) return false;
     bool isBelow = bool(above);
     for (const Ref<PopupBase>& each : _listCurrentPopup) {
         if (each == above) isBelow = false;

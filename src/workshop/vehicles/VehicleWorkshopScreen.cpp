@@ -61,6 +61,11 @@ void VehicleWorkshopScreen::SelectTab(ETabVW tab, bool hardSelect) {
                                                   : "CraftLabel"_text);
 }
 
+void VehicleWorkshopScreen::OnTabVehicleClick() {
+    SelectTab(ETabVW::Vehicle, false);
+    VehicleCont->ShowNewOne();
+}
+
 void VehicleWorkshopScreen::ShowTab() {
     UpgradeCont->GetObject().SetActive(CurrentTab == ETabVW::Upgrade);
     CraftCont->GetObject().SetActive(CurrentTab == ETabVW::Craft);

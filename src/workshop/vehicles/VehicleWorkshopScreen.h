@@ -23,7 +23,7 @@ public:
     bool IsCraftShown() const override;
     void ShowInfoVehicle(const Shared<VehicleData>& vehicle);
 
-    void OnTabVehicleClick() { SelectTab(ETabVW::Vehicle, false); }
+    void OnTabVehicleClick();
     void OnTabUpgradeClick() { SelectTab(ETabVW::Upgrade, false); }
     void OnTabCraftClick() { SelectTab(ETabVW::Craft, false); }
 
