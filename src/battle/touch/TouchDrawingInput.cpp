@@ -43,6 +43,7 @@ bool TouchDrawingInput::DetectTap() {
     if (Input::IsDown()) {
         pressOverUI = IsPointerOverUI() || Time::Real() < lastTalk + AfterTalk;
         pressDragged = false;
+        pressedAt = Time::Frame();
         return false;
     }
     if (Input::IsHeld()) {
@@ -50,7 +51,12 @@ bool TouchDrawingInput::DetectTap() {
         if (camera && camera->IsDragging()) pressDragged = true;
         return false;
     }
-    return Input::IsUp() && !Input::Fingers().front().isCanceled && !pressOverUI && !pressDragged;
+    return Input::IsUp() && !Input::Fingers().front().isCanceled && !pressOverUI && !pressDragged &&
+           usedAt != pressedAt;
+}
+
+void TouchDrawingInput::UsePress() {
+    usedAt = Time::Frame();  // whoever is asked first in the frame
 }
 
 bool TouchDrawingInput::IsPointerOverUI() const {

@@ -18,6 +18,7 @@ public:
 
     /// Sends the selection there, or draws a wall. The marker is for the player's own taps.
     void OrderMoveTo(Vec3 point, bool showMarker);
+    void UsePress();  // it has set something off, and is no order to drive there
     void SetDrawMode(bool isLocked) { inputLocked = isLocked; }  // true: taps mean nothing
     bool IsPointerOverUI() const;
     /// One finger that went down beside the widgets, never dragged the camera, and is lifted in this frame.
@@ -50,9 +51,10 @@ private:
     static bool CanBuild(const Ref<VehicleBuildWallController>& builder);
 
     bool inputLocked = false;
-    float lastTalk = -1;        // when somebody spoke
-    bool pressOverUI = false;   // this press is none of ours
-    bool pressDragged = false;  // it moved the camera
+    float lastTalk = -1;              // when somebody spoke
+    bool pressOverUI = false;         // this press is none of ours
+    bool pressDragged = false;        // it moved the camera
+    int pressedAt = -1, usedAt = -2;  // frames
 
     bool wallDrawing = false;
     Ref<VehicleBuildWallController> wallBuilder;

@@ -1,6 +1,8 @@
+#include "battle/scripting/triggers/ClickableTrigger.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/ColumnField.h"
 #include "engine/input/InputFeed.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/render/Camera.h"
 
 namespace rovane {
@@ -79,6 +81,22 @@ TEST(TouchDrawingInput, only_a_short_touch_of_one_finger_is_an_order) {
         field.Advance(0.2f);
         EXPECT_EQ(field.Target() == Vec3(9, 0, 9), each.isTap);
     }
+}
+
+TEST(TouchDrawingInput, who_taps_a_horn_or_a_drum_does_not_drive_there) {
+    TouchField field;
+    field.column->SelectVehicle(&field.Vehicle());
+    const Ref<Object> horn = NewObject("horn");
+    horn->SetPosition({9, 0, 9});
+    const Ref<SphereCollider> reach = horn->Add<SphereCollider>();
+    reach->SetRadius(2);
+    reach->isTrigger = true;
+    horn->Add<ClickableTrigger>();
+    field.Advance(0.2f);
+    field.Tap({9, 0, 9});
+    EXPECT_NE(field.Target(), Vec3(9, 0, 9));
+    field.Tap({9, 0, 9});
+    EXPECT_EQ(field.Target(), Vec3(9, 0, 9)) << "it is used up";
 }
 
 TEST(TouchDrawingInput, a_tap_on_the_marker_turns_the_ghost) {

@@ -26,6 +26,7 @@ void ClickableTrigger::OnFrame() {
     for (int i = 0; i < count; ++i) {
         if (&hits[std::size_t(i)].collider->GetObject() != &GetObject()) continue;
         wasClicked = true;
+        touch->UsePress();
         EventList.Fire();
     }
 }
