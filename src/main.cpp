@@ -12,6 +12,7 @@
 #include "core/Log.h"
 #include "core/ProgramFolders.h"
 #include "core/Random.h"
+#include "core/Saved.h"
 #include "core/bytes/SharedSecrets.h"
 #include "engine/Engine.h"
 #include "engine/audio/AudioMixer.h"
@@ -157,6 +158,8 @@ static int Play(const Options& options, RunLog& log) {
     std::optional<OwnService> service;
     if (isRun || options.isHeadless) service.emplace(options);
 
+    if (!options.language.empty()) Saved::SetText("Lang", options.language);
+    Screen::SetSafeMargins({.left = float(options.notch), .right = float(options.notch)});
     // Without a window a picture shows what stands between the borders of one.
     Screen::SetSize(options.width,
                     options.isHeadless ? Screen::FitHeight(options.width, options.height) : options.height);

@@ -6,6 +6,7 @@
 #include "core/FileTools.h"
 #include "core/Host.h"
 #include "core/Json.h"
+#include "core/Saved.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/player/BattleVehicleData.h"
@@ -21,6 +22,7 @@ void TrialStart::OnCreate() {
     const std::string folder = Single<OpenContent>().folder;
     Resources::OpenSources(folder);
     Localization::LoadLocalization(Localization::BuiltIn);
+    if (const std::string own = Saved::GetText("Lang"); !own.empty()) Speak(own);
     Single<GameConfig>().LoadAll(GameConfig::ReadTables(folder + "/tables"));
     ScreenSound::TakeClips();
 }

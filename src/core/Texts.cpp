@@ -3,6 +3,7 @@
 #include "core/Host.h"
 #include "core/HostParts.h"
 #include "core/Json.h"
+#include "core/TextTables.h"
 
 namespace rovane::Texts {
 
@@ -69,6 +70,10 @@ List<std::string> GetLanguages() {
 
 const std::string& GetLanguage() {
     return Store().current;
+}
+
+Dict<std::string> GetTable(const std::string& language) {
+    return Store().languages.Find(language);
 }
 
 bool SetLanguage(const std::string& name) {

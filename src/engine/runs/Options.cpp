@@ -43,6 +43,10 @@ Options Options::Read(int count, const char* const* words) {
             options.scene = next();
         } else if (word == "--seed") {
             options.seed = ReadNumber<std::uint64_t>(next());
+        } else if (word == "--language") {
+            options.language = next();
+        } else if (word == "--notch") {
+            options.notch = ReadNumber<int>(next());
         } else if (word == "--size") {
             const std::string size = next();
             const std::size_t cross = std::min(size.find('x'), size.size() - 1);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 #include <iterator>
 #include <map>
 #include <sstream>
@@ -19,9 +20,11 @@
 #include "engine/resources/OpenContent.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextAsset.h"
+#include "engine/runs/Legibility.h"
 #include "engine/runs/Property.h"
 #include "engine/runs/RunLog.h"
 #include "engine/runs/Sight.h"
+#include "engine/runs/Target.h"
 #include "engine/runs/Wanderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Device.h"
@@ -65,6 +68,7 @@ void Player::Play(const Step& step) {
         case Kind::Wait: return WaitSeconds(step.numbers[0]);
         case Kind::WaitFor: return WaitFor(step.condition, step.numbers[0]);
         case Kind::Expect: return Expect(step.condition);
+        case Kind::ExpectLegible: return ExpectLegible();
         case Kind::Print: {
             const std::string value = Property::Find(step.texts[0]).ToText();
             std::printf("%s = %s\n", step.texts[0].c_str(), value.c_str());
@@ -100,35 +104,19 @@ void Player::WaitSeconds(float seconds) {
 
 // --- fingers
 
-/// What a coordinate pair means: canvas units from the picture's top left.
-static std::optional<Vec2> ReadPoint(const std::string& text) {
-    float x = 0, y = 0;
-    int length = 0;
-    if (std::sscanf(text.c_str(), "%f,%f%n", &x, &y, &length) != 2 || length != int(text.size())) return {};
-    const float unit = Screen::GetSize().y / Screen::GetCanvasSize().y;
-    return Vec2(x * unit, Screen::GetSize().y - y * unit);
-}
-
-Vec2 Player::WaitForTarget(const std::string& target) {
-    if (const std::optional<Vec2> point = ReadPoint(target)) return *point;
+Vec2 Player::WaitForTarget(const std::string& text) {
+    const Target target = Target::Read(text);
     std::optional<Vec2> before;
     std::string obstacle;
     for (const float end = Time::Real() + TargetPatience; Time::Real() < end; Frame()) {
-        const Ref<Object> object = Sight::Find(target);
-        const std::optional<Vec2> point = object ? Sight::GetMiddle(*object) : std::nullopt;
+        const std::optional<Vec2> point = target.Find(obstacle);
         const Vec2 way = point && before ? *point - *before : Vec2(1);
+        const bool isStill = target.IsGround() || std::abs(way.x) + std::abs(way.y) <= 0.5f;
         before = point;
-        if (!point)
-            obstacle = Sight::FindAll(target).empty() ? "is not there" : "is not on screen";
-        else if (std::abs(way.x) + std::abs(way.y) > 0.5f)
-            obstacle = "does not come to rest";
-        else if (const std::string cover = Sight::FindCover(*object, *point); !cover.empty())
-            obstacle = "lies under " + cover;  // maybe a popup that is about to close
-        else
-            return *point;
+        if (point && !isStill) obstacle = "does not come to rest";
+        if (point && obstacle.empty()) return *point;
     }
-    throw RunError(
-        Format("{0} {1} after {2:F0} s; {3}", target, obstacle, TargetPatience, Sight::Describe()));
+    throw RunError(Format("{0} {1} after {2:F0} s; {3}", text, obstacle, TargetPatience, Sight::Describe()));
 }
 
 void Player::Move(const std::vector<Finger>& fingers, float seconds) {
@@ -156,17 +144,15 @@ void Player::DoubleTap(const Step& step) {
 
 void Player::Drag(const Step& step) {
     const Vec2 from = WaitForTarget(step.texts[0]);
-    // The end may lie under something: what is dragged covers it soon.
-    const std::optional<Vec2> place = ReadPoint(step.texts[1]);
-    const Ref<Object> surface = place ? nullptr : Sight::Find(step.texts[1]);
-    if (!place && !surface) throw RunError(step.texts[1] + " is not on screen");
-    const Vec2 to = place ? *place : *Sight::GetMiddle(*surface);
-    Move({[from, to](float share) { return from + (to - from) * share; }}, step.numbers[0]);
+    std::string cover;  // the end may lie under something: what is dragged covers it soon
+    const std::optional<Vec2> to = Target::Read(step.texts[1]).Find(cover);
+    if (!to) throw RunError(step.texts[1] + " " + cover);
+    Move({[from, to](float share) { return from + (*to - from) * share; }}, step.numbers[0]);
 }
 
 void Player::Pinch(const Step& step) {
     const Vec2 middle = WaitForTarget(step.texts[0]);
-    const float unit = Screen::GetSize().y / Screen::GetCanvasSize().y / 2;
+    const float unit = Sight::GetPixelsPerUnit() / 2;
     const float from = step.numbers[0] * unit, to = step.numbers[1] * unit;
     const auto finger = [=](float side) {
         return [=](float share) { return middle + Vec2(side * (from + (to - from) * share), 0); };
@@ -196,7 +182,7 @@ void Player::Type(const std::string& text) {
 // --- conditions
 
 /// "" when it holds, else what was found in its place.
-static std::string FindMiss(const Condition& condition) {
+std::string Player::FindMiss(const Condition& condition) {
     const std::string name = condition.name;
     if (condition.kind == Condition::Kind::Property) {
         const Property property = Property::Find(name);
@@ -210,13 +196,13 @@ static std::string FindMiss(const Condition& condition) {
     }
     const std::vector<std::string> texts = Sight::GetTexts();
     const auto found =
-        std::ranges::find_if(texts, [&](const std::string& text) { return text.find(name) != text.npos; });
+        std::ranges::find_if(texts, [&](const std::string& text) { return interpreter.Says(text, name); });
     if ((found != texts.end()) != condition.isNot) return "";
     return condition.isNot ? "there is \"" + *found + "\"" : Sight::Describe();
 }
 
 /// The same while what is asked may not exist yet.
-static std::string FindMissYet(const Condition& condition) {
+std::string Player::FindMissYet(const Condition& condition) {
     try {
         return FindMiss(condition);
     } catch (const RunError& error) {
@@ -268,6 +254,12 @@ void Player::Follow(const Step& step) {
 void Player::Expect(const Condition& condition) {
     const std::string miss = FindMiss(condition);
     if (!miss.empty()) throw RunError(miss);
+}
+
+void Player::ExpectLegible() {
+    std::string all;
+    for (const std::string& fault : Legibility::FindFaults()) all += "\n    " + fault;
+    if (!all.empty()) throw RunError("too small for a phone:" + all);
 }
 
 // --- the world around the game
@@ -329,6 +321,8 @@ void Player::SavePicture(const std::string& name) {
     if (pictures.empty()) return;
     const std::string file = pictures + "/" + name + ".png";
     if (!Screen::SavePicture(file)) throw RunError("cannot write " + file);
+    std::ofstream faults(pictures + "/small.txt", std::ios::app);
+    for (const std::string& fault : Legibility::FindFaults()) faults << name << ": " << fault << "\n";
 }
 
 /// As when a phone takes the drawing context away: what is drawn anew must look as it did.

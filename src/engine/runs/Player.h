@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "core/Vec.h"
+#include "engine/runs/Interpreter.h"
 #include "engine/runs/Script.h"
 
 namespace rovane {
@@ -38,6 +39,9 @@ private:
     void Follow(const Step& step);
     void WaitFor(const Condition& condition, float seconds);
     void Expect(const Condition& condition);
+    void ExpectLegible();
+    std::string FindMiss(const Condition& condition);
+    std::string FindMissYet(const Condition& condition);
     void PassTime(float seconds, bool isAway);
     void LoadScene(const std::string& name);
     void ShowTemplate(const std::string& path);
@@ -49,6 +53,7 @@ private:
     RunLog& log;
     std::function<void()> playFrame;
     std::string pictures;
+    Interpreter interpreter;
 };
 
 }  // namespace rovane

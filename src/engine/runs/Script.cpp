@@ -36,6 +36,7 @@ constexpr Form forms[] = {
     {"follow T until C [ within S ]", Step::Kind::Follow, 300},
     {"wait for C [ within S ]", Step::Kind::WaitFor, 10},
     {"wait S", Step::Kind::Wait},
+    {"expect legible", Step::Kind::ExpectLegible},
     {"expect C", Step::Kind::Expect},
     {"print T", Step::Kind::Print},
     {"call T V", Step::Kind::Call},

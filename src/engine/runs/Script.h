@@ -36,6 +36,7 @@ struct Step {
         Wait,
         WaitFor,
         Expect,
+        ExpectLegible,
         Print,
         Call,
         Clock,

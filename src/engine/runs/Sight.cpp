@@ -53,15 +53,26 @@ static Vec3 GetWorldMiddle(const Object& object) {
     return object.GetPosition();
 }
 
-std::optional<Vec2> GetMiddle(const Object& object) {
-    const Ref<Camera> camera = Camera::ForLayer(object.GetLayer());
+static std::optional<Vec2> Show(const Ref<Camera>& camera, Vec3 place) {
     if (!camera) return {};
-    if (const Ref<Widget> frame = Widget::FrameOf(object); frame && frame->GetFinalAlpha() <= 0) return {};
-    const Vec3 point = camera->ToScreen(GetWorldMiddle(object));
+    const Vec3 point = camera->ToScreen(place);
     const Vec2 screen = Screen::GetSize();
     const bool isInside =
         point.z > 0 && point.x >= 0 && point.y >= 0 && point.x < screen.x && point.y < screen.y;
     return isInside ? std::optional(Vec2(point)) : std::nullopt;
+}
+
+std::optional<Vec2> GetMiddle(const Object& object) {
+    if (const Ref<Widget> frame = Widget::FrameOf(object); frame && frame->GetFinalAlpha() <= 0) return {};
+    return Show(Camera::ForLayer(object.GetLayer()), GetWorldMiddle(object));
+}
+
+std::optional<Vec2> FindInWorld(Vec3 place) {
+    return Show(Camera::Main(), place);
+}
+
+float GetPixelsPerUnit() {
+    return Screen::GetSize().y / Screen::GetCanvasSize().y;
 }
 
 /// A screen or popup may be no widget itself: then what stands on it counts.

@@ -17,6 +17,9 @@ Ref<Object> Find(std::string_view path);
 
 /// The screen point in the middle of what can be touched or seen of it; none outside the screen.
 std::optional<Vec2> GetMiddle(const Object& object);
+/// Where the main camera shows a place in the world; none outside the screen.
+std::optional<Vec2> FindInWorld(Vec3 place);
+float GetPixelsPerUnit();  // of the canvas
 /// What takes the touch at this point in its place, or "" when the object gets it itself.
 std::string FindCover(const Object& object, Vec2 point);
 

@@ -18,11 +18,10 @@ constexpr std::size_t TrailLength = 12;
 // Steps: a battle has hundreds of places to tap, and one of them may be where all goes on.
 constexpr int Patience = 400;
 
-/// As scripts write it: canvas units from the picture's top left.
+/// As scripts write it.
 static std::string ToText(Vec2 point) {
-    const Vec2 size = Screen::GetSize();
-    const float unit = size.y / Screen::GetCanvasSize().y;
-    return Format("{0:F0},{1:F0}", point.x / unit, (size.y - point.y) / unit);
+    const Vec2 way = (point - Screen::GetSize() / 2.0f) / Sight::GetPixelsPerUnit();
+    return Format("screen:{0:F0},{1:F0}", way.x, way.y);
 }
 
 static Vec2 GetAnyPoint() {

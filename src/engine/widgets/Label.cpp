@@ -79,7 +79,10 @@ const Label::Laid& Label::Lay(Vec2 room, Laid& kept) const {
         trial.width = onOneLine ? 0 : room.x;
         kept.layout = Font::LayOut(words, trial);
         const Vec2 printed = kept.layout.printed;
-        return (room.x <= 0 || printed.x <= room.x + 0.5f) && (room.y <= 0 || printed.y <= room.y + 0.5f) &&
+        // The gap between lines may hang out of a low bar.
+        const bool isOneLine = printed.y < Font::GetLineHeight(type, trial.size) * 1.5f;
+        const float needed = isOneLine ? trial.size : printed.y;
+        return (room.x <= 0 || printed.x <= room.x + 0.5f) && (room.y <= 0 || needed <= room.y + 0.5f) &&
                !HasBrokenWord(kept.layout, words);
     };
     kept.width = 0;
@@ -129,6 +132,10 @@ Vec2 Label::GetPrintedSize() const {
     const float image = GetIconWidth();
     const Vec2 printed = LayAsDrawn().layout.printed;
     return {printed.x + image, std::max(printed.y, icon.empty() ? 0 : image)};
+}
+
+float Label::GetLetterSize() const {
+    return LayAsDrawn().layout.size;
 }
 
 Vec2 Label::GetSize() const {

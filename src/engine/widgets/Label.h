@@ -34,6 +34,7 @@ public:
     Vec2 GetPrintedSize() const;
     /// Of text and icon in one line, whatever room there is.
     Vec2 GetNaturalSize() const;
+    float GetLetterSize() const;         // as drawn: smaller than asked for where there is little room
     const std::string& GetText() const;  // by key, if there is one
 
     Vec2 GetSize() const override;

@@ -1,8 +1,11 @@
 #include "engine/runs/Player.h"
 
 #include "core/Log.h"
+#include "core/Texts.h"
 #include "core/Time.h"
+#include "engine/render/Screen.h"
 #include "engine/runs/RunLog.h"
+#include "engine/runs/Target.h"
 #include "engine/services/Files.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/HitArea.h"
@@ -95,7 +98,7 @@ TEST_F(PlayerTest, fingers_keys_and_time_reach_the_game) {
     EXPECT_EQ(Play(R"(
         tap Shop/Buy
         expect Shop.sold = 1
-        tap 960,540
+        tap screen:0,0
         expect Shop.sold = 2
         back
         expect Shop.backs = 1
@@ -115,6 +118,48 @@ TEST_F(PlayerTest, fingers_keys_and_time_reach_the_game) {
     )"),
               "");
     EXPECT_EQ(shop->sold, 5);
+}
+
+TEST_F(PlayerTest, a_place_is_named_by_what_it_lies_beside_on_every_screen) {
+    const Ref<Camera> eye = NewObject("Eye")->Add<Camera>();
+    eye->depth = -1;
+    eye->GetObject().tag = "MainCamera";
+    eye->GetObject().SetPosition({0, 50, 0});
+    eye->GetObject().LookAlong({0, -1, 0.01f});
+    NewObject("Truck")->SetPosition({1, 0, 0});
+    for (const Vec2 size : {Vec2(1920, 1080), Vec2(2340, 1080), Vec2(1024, 768)}) {
+        Screen::SetSize(int(size.x), int(size.y));
+        std::string obstacle;
+        const auto find = [&](const char* text) {
+            const Vec2 canvas = Screen::GetCanvasSize();
+            const std::optional<Vec2> point = Target::Read(text).Find(obstacle);
+            return point ? (*point / Screen::GetSize() - Vec2(0.5f)) * canvas : Vec2(-1);
+        };
+        EXPECT_LT(Distance(find("screen:-900,500"), {-900, 500}), 0.1f);
+        EXPECT_LT(Distance(find("Buy:0,300"), {0, 300}), 0.1f);
+        EXPECT_LT(Distance(find("Truck:-1,4"), find("ground:0,4")), 0.1f);
+        EXPECT_GT(find("Truck:0,4").y, find("Truck:0,0").y + 50);
+        find("ground:0,900");
+        EXPECT_EQ(obstacle, "is not on screen");
+    }
+}
+
+TEST_F(PlayerTest, a_script_is_understood_in_another_language) {
+    const std::string texts[][3] = {{"Name", "Tool Shop", "Xưởng"},
+                                    {"Need", "Needs {0}, level {1}", "Cần cấp {1} của {0}"},
+                                    {"Any", "{0} {1}", "{1} {0}"}};
+    for (const int language : {1, 2}) {
+        std::string table = language == 1 ? R"({"language": "English", "texts": {)"
+                                          : R"({"language": "Tiếng Việt", "texts": {)";
+        for (const auto& text : texts)
+            table += (&text == texts ? "\"" : ", \"") + text[0] + "\": \"" + text[language] + "\"";
+        Texts::Merge(table + "}}");
+    }
+    Texts::SetLanguage("Tiếng Việt");
+    button->text = "Cần cấp 3 của Xưởng";
+    EXPECT_EQ(Play("expect text \"Needs Tool Shop, level 3\"\nexpect text Needs\nexpect text 3"), "");
+    EXPECT_NE(Play("expect text \"Needs Tool Shop, level 2\""), "");
+    EXPECT_EQ(Play("expect not text \"Buy now\""), "");
 }
 
 TEST_F(PlayerTest, text_goes_into_the_field_with_the_focus) {

@@ -21,14 +21,14 @@ TEST_F(Script, steps_are_read_with_their_defaults_and_what_they_include) {
     const std::vector<Step> steps = Read(
         "# the first minutes\n"
         "  include parts/login.run   # shared\n"
-        "drag 10,20 to \"Slot 1\"\n"
+        "drag screen:10,-20 to \"Slot 1\"\n"
         "wait for not text \"a \\\"b\\\" # c\" within 2.5\n"
         "expect Shop.offers[0].Price != 5\n"
         "call Shop.Buy box 3\n"
         "clock +3600\n");
     ASSERT_EQ(steps.size(), 6u);
     EXPECT_THAT(steps[0].line, testing::EndsWith("login.run:1: tap Ok"));
-    EXPECT_EQ(steps[1].texts, (std::vector<std::string>{"10,20", "Slot 1"}));
+    EXPECT_EQ(steps[1].texts, (std::vector<std::string>{"screen:10,-20", "Slot 1"}));
     EXPECT_EQ(steps[1].numbers, std::vector<float>{0.5f});
     EXPECT_EQ(steps[2].condition.name, "a \"b\" # c");
     EXPECT_TRUE(steps[2].condition.isNot);

@@ -1,0 +1,90 @@
+#include "engine/runs/Legibility.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Theme.h"
+#include "engine/runs/Sight.h"
+#include "engine/scene/Scenes.h"
+#include "engine/widgets/Control.h"
+#include "engine/widgets/HitArea.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Ui.h"
+
+namespace rovane::Legibility {
+
+constexpr float Tolerance = 0.97f;  // of rounded sizes, and of what is about to come to rest
+
+static std::string NameOf(const Object& object) {
+    std::string way = object.name;
+    for (Ref<Object> above = object.GetParent(); above && above->GetParent(); above = above->GetParent())
+        way = above->name + "/" + way;
+    return way;
+}
+
+/// How large a unit of this object's space is on the canvas.
+static float GetScale(const Object& object) {
+    const Ref<Camera> camera = Camera::ForLayer(object.GetLayer());
+    if (!camera) return 0;
+    const Vec3 low = camera->ToScreen(object.ToWorld(Vec3(0))),
+               high = camera->ToScreen(object.ToWorld({0, 100, 0}));
+    return Distance(Vec2(low), Vec2(high)) / 100 / Sight::GetPixelsPerUnit();
+}
+
+static void FindSmallTexts(std::vector<std::string>& faults) {
+    const float unit = Theme::GetNumber("phone.millimetre"), least = Theme::GetNumber("phone.text");
+    for (const Ref<Label>& label : Scenes::FindAll<Label>()) {
+        const Object& object = label->GetObject();
+        if (label->GetText().empty() || label->GetFinalAlpha() <= 0 || !Sight::GetMiddle(object)) continue;
+        const float size = label->GetLetterSize() * GetScale(object) / unit;
+        if (size < least * Tolerance)
+            faults.push_back(
+                Format("{0}: \"{1}\" is {2:F2} mm high", NameOf(object), label->GetText(), size));
+    }
+}
+
+static bool IsBelow(const Object& object, const Object& top) {
+    for (const Object* each = &object; each; each = each->GetParent().Get())
+        if (each == &top) return true;
+    return false;
+}
+
+/// A finger that comes down beside the middle still means the button.
+static void FindSmallButtons(std::vector<std::string>& faults) {
+    const float unit = Theme::GetNumber("phone.millimetre"), least = Theme::GetNumber("phone.finger");
+    const float reach = least * Tolerance * unit / 2 * Sight::GetPixelsPerUnit();
+    for (const Ref<HitArea>& area : Scenes::FindAll<HitArea>()) {
+        const Object& object = area->GetObject();
+        const Ref<Control> control = object.Get<Control>();
+        const std::optional<Vec2> middle =
+            control && control->isInteractable ? Sight::GetMiddle(object) : std::nullopt;
+        if (!middle || !Sight::FindCover(object, *middle).empty()) continue;
+        for (const Vec2 way : {Vec2(reach, 0), Vec2(-reach, 0), Vec2(0, reach), Vec2(0, -reach)}) {
+            const Vec2 point = *middle + way, size = Screen::GetSize();
+            if (point.x < 0 || point.y < 0 || point.x >= size.x || point.y >= size.y) continue;
+            const Ref<Object> met = Ui::FindAt(point);
+            if (!met || !met->Get<Control>() || Sight::FindCover(object, point).empty() ||
+                IsBelow(object, *met))
+                continue;
+            faults.push_back(Format("{0}: who taps {1:F1} mm {2} its middle meets {3}", NameOf(object),
+                                    least / 2,
+                                    way.x > 0   ? "right of"
+                                    : way.x < 0 ? "left of"
+                                    : way.y > 0 ? "above"
+                                                : "below",
+                                    met->name));
+            break;
+        }
+    }
+}
+
+std::vector<std::string> FindFaults() {
+    std::vector<std::string> faults;
+    FindSmallTexts(faults);
+    FindSmallButtons(faults);
+    return faults;
+}
+
+}  // namespace rovane::Legibility
