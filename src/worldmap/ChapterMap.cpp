@@ -73,8 +73,10 @@ void ChapterMap::OnActive() {
     MapView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::Survivor);
     BaseMapView::SetCovered(true);
-    // As high as the screen on a tablet, too.
-    BgrSprite->GetObject().GetParent()->SetLocalScale(Vec3(Screen::GetCanvasSize().y / Screen::CanvasHeight));
+    // The paper is as high as the screen on a tablet, too. What lies on it stays in reach.
+    const Vec3 paper(Screen::GetCanvasSize().y / Screen::CanvasHeight);
+    BgrSprite->GetObject().SetLocalScale(paper);
+    if (OwnBgr) OwnBgr->SetLocalScale(paper);
     UserInfo& user = User();
     int index = 0;
     if (user.listChapter && user.mapScreenInfo) {

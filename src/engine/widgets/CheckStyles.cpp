@@ -1,3 +1,4 @@
+#include <cmath>
 #include <set>
 
 #include "core/Format.h"
@@ -8,7 +9,8 @@ namespace rovane {
 
 namespace {
 
-/// Finds styles that the theme does not have, wherever templates and scenes name one.
+/// Finds styles that the theme does not have, and letters that nobody could read, wherever templates and
+/// scenes name them.
 class StyleCheck {
 public:
     explicit StyleCheck(ContentCheck& check) : check(check), theme(check.ReadFile("look/theme.json")) {
@@ -16,6 +18,10 @@ public:
         for (int i = 0; i < theme.Root()["rarity"].Count(); ++i) boxes.insert(Format("rarity.{0}", i));
         Know(bars, "bar");
         Know(types, "type");
+        const Json::Node phone = theme.Root()["phone"], letters = theme.Root()["type"];
+        least = float(phone["text"].Number() * phone["millimetre"].Number());
+        for (int i = 0; i < letters.Count(); ++i)
+            TestSize("look/theme.json: type." + std::string(letters.KeyAt(i)), letters.ValueAt(i)["size"]);
     }
 
     void Walk(const std::string& place, Json::Node node) {
@@ -40,6 +46,7 @@ private:
 
     void Test(const std::string& place, std::string_view component, std::string_view field,
               Json::Node value) {
+        if (component == "Label" && field == "fontSize") TestSize(place, value);
         const std::string name(value.Text());
         const std::set<std::string>* known = nullptr;
         if (component == "Sprite" && field == "style") known = &boxes;
@@ -53,8 +60,16 @@ private:
                     Format("{0}.{1}: the theme has no '{2}'", component, field, name) + nearest.Hint());
     }
 
+    /// Of texts, which a scaled object may still make smaller: scripts `expect legible`.
+    void TestSize(const std::string& place, Json::Node size) {
+        if (size.Number() > 0 && size.Number() < double(least))
+            check.Fault(place, Format("letters of {0} units are too small for a phone: {1:F0} at least",
+                                      size.Number(), std::ceil(least)));
+    }
+
     ContentCheck& check;
     Json::Document theme;
+    float least = 0;
     std::set<std::string> boxes, bars, types;
 };
 
