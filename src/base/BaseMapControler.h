@@ -47,6 +47,7 @@ public:
     void SetSnapUnitSize(int size);
     void ResetSelection();
     void DeselectAllBuildings();
+    Ref<PlaceableBuilding> GetSelectedBuilding() const { return BuildingSelected; }
     void SetSelectedBuilding(const Ref<PlaceableBuilding>& building) { BuildingSelected = building; }
 
     // --- A new building: BuildingPlacement.cpp. It is looked at and dragged about before it is confirmed

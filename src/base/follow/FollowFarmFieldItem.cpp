@@ -1,7 +1,9 @@
 #include "base/follow/FollowFarmFieldItem.h"
 
 #include "app/pools/ObjectPoolManager.h"
+#include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
+#include "base/buildings/PlaceableBuilding.h"
 #include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
@@ -90,6 +92,10 @@ void FollowFarmFieldItem::DropModel() {
 
 void FollowFarmFieldItem::OnFrame() {
     if (mCheckUpdate && beat.IsDue()) UpdateTime();
+    // The panel of a tapped field says the same for all of them.
+    const Ref<BaseMapControler> yard = BaseMapControler::Instance();
+    const Ref<PlaceableBuilding> tapped = yard ? yard->GetSelectedBuilding() : nullptr;
+    TimeSlider->alpha = tapped && tapped->BuildingData->Name == "B_FarmField" ? 0.f : 1.f;
 }
 
 void FollowFarmFieldItem::OnFinishBtnClick() {

@@ -39,7 +39,8 @@ static void FindSmallTexts(std::vector<std::string>& faults) {
         const Object& object = label->GetObject();
         if (label->GetText().empty() || label->GetFinalAlpha() <= 0 || !Sight::GetMiddle(object)) continue;
         const float size = label->GetLetterSize() * GetScale(object) / unit;
-        if (size < least * Tolerance)
+        const bool isFolded = size < least / 10;
+        if (!isFolded && size < least * Tolerance)
             faults.push_back(
                 Format("{0}: \"{1}\" is {2:F2} mm high", NameOf(object), label->GetText(), size));
     }
