@@ -1,34 +1,77 @@
-#!/bin/sh
-# How often a map is won with weapons of one level against zombies of another, and whom that costs. The orders
-# are those that a run gives on this map for the first time; every battle has another seed.
+#!/bin/bash
+# How often each main map is won by the columns that players have when they first go there: with weapons of the
+# level that its card names, and of a level less. Every battle has another seed; the orders are those that a run
+# gives on that map for the first time.
 #
-#     tools/battles.sh tests/runs/twin_landings.run C2L1 ZOMBIES WEAPONS [BATTLES]
-#
-# WEAPONS is a level, for the column that stands in the scene, or a file with one that players have by then:
-# play_weeks writes them. Zombies a level higher are as good as weapons a level lower.
+#     for seed in 1 2 3; do play_weeks careful 30 $seed /tmp/columns/$seed; done
+#     tools/battles.sh 12 /tmp/columns/*                   # battles for each number, columns that take turns
+#     MAPS="C2L1 C3L3" LEVELS="1 0 -1 -2" tools/battles.sh 30 /tmp/columns/*
 set -e
-[ $# -ge 4 ] || { sed -n '2,8s/^# \{0,1\}//p' "$0"; exit 2; }
-run=$1 map=$2 zombies=$3 weapons=$4 battles=${5:-10}
-program=${ROVANE:-build/play/rovane}
-script=$(mktemp --suffix=.run)
-trap 'rm -f "$script"' EXIT
-{
-    echo "scene Trial"
-    if [ -f "$weapons" ]; then
-        echo "call TrialStart.PlayWith $map $zombies $(realpath "$weapons")"
-    else
-        echo "call TrialStart.PlayAt $map $zombies $weapons"
-    fi
-    awk -v map="$map" '
-        isOn && /^wait for GameManager.isGameOver/ { print; exit }
-        isOn && !/^(picture|expect)/
-        $0 == "call TrialStart.Play " map { isOn = 1 }' "$run"
-    echo "wait 2"
-    echo "print GameManager.battleResult"
-    echo "print BaseManager.lastCasualties"
-} > "$script"
+[ $# -ge 2 ] || { sed -n '2,9s/^# \{0,1\}//p' "$0"; exit 2; }
+battles=$1
+shift
+export ROVANE=${ROVANE:-build/play/rovane}
+levels=${LEVELS:-0 -1}
+folder=$(mktemp -d)
+trap 'rm -rf "$folder"' EXIT
+
+# The road to the first victory that a run has on that map.
+write_orders() {
+    awk -v map="$1" '
+        FNR == 1 { isOn = 0 }
+        /^expect GameManager.battleResult = 1/ && isOn && isOver { printf "%s", orders; exit }
+        isOn && /^include / { while ((getline line < ("tests/runs/" $2)) > 0) add(line); next }
+        isOn { add($0) }
+        $0 == "call TrialStart.Play " map { isOn = 1; isOver = 0; orders = "" }
+        function add(line) {
+            if (!isOver && line !~ /^(picture|expect)/) orders = orders line "\n"
+            if (line ~ /^wait for GameManager.isGameOver/) isOver = 1
+        }' tests/runs/*.run
+}
+
 # A script that waits for words which only victors hear ends early: that is a defeat, too.
-seq "$battles" | xargs -P3 -I{} sh -c "$program --headless --run $script --seed {} 2>&1 | grep -E ' = [0-9-]+\$' | tr '\n' ' '; echo" |
-    awk -v weapons="$weapons" '
-        /battleResult = 1/ { won++; fallen += $NF }
-        END { printf "weapons %s: %d of %d won, %.1f people lost in each\n", weapons, won, NR, won ? fallen / won : 0 }'
+fight() {  # MAP DIFFICULTY LEVELS SEED COLUMN
+    script=$(mktemp --suffix=.run -p "$folder")
+    { echo "scene Trial"
+      echo "call TrialStart.PlayWith $1 $2 $5 $3"
+      cat "$folder/$1"
+      printf 'wait 2\nprint GameManager.battleResult\nprint BaseManager.lastCasualties\n'; } > "$script"
+    "$ROVANE" --headless --run "$script" --seed "$4" 2>&1 |
+        awk -v name="$1 $2 $3" '/battleResult = 1/ { won = 1 } / = [0-9-]+$/ { lost = $NF } END { print name, won + 0, won ? lost : 0 }'
+    rm "$script"
+}
+export -f fight
+export folder
+
+for map in ${MAPS:-C1L1 C1L2 C1L3 C1L4 C1L5 C2L1 C2L2 C2L3 C3L1 C3L2 C3L3}; do
+    write_orders "$map" > "$folder/$map"
+    for difficulty in 0 1 2; do
+        columns=()
+        for each in "$@"; do [ ! -f "$each/${map}_$difficulty.json" ] || columns+=("$(realpath "$each/${map}_$difficulty.json")"); done
+        [ ${#columns[@]} -gt 0 ] || continue
+        for level in $levels; do
+            for ((seed = 1; seed <= battles; ++seed)); do
+                echo "$map $difficulty $level $seed ${columns[seed % ${#columns[@]}]}"
+            done
+        done
+    done
+done | nice -n 5 xargs -P4 -L1 bash -c 'fight "$@"' fight > "$folder/results"
+
+awk -v levels="$levels" '
+    { key = $1 " " $2; if (!(key in seen)) { seen[key] = 1; order[++rows] = key }
+      all[key, $3]++; won[key, $3] += $4; lost[key, $3] += $5 }
+    END {
+        split(levels, level)
+        printf "| map | difficulty |"; for (i = 1; i in level; ++i) printf " level %+d |", level[i]; print ""
+        printf "|---|---|"; for (i = 1; i in level; ++i) printf "---|"; print ""
+        split("normal hard insane", names)
+        for (r = 1; r <= rows; ++r) {
+            split(order[r], row)
+            printf "| %s | %s |", row[1], names[row[2] + 1]
+            for (i = 1; i in level; ++i) {
+                k = order[r] SUBSEP level[i]
+                printf " %d/%d, %.0f lost |", won[k], all[k], won[k] ? lost[k] / won[k] : 0
+            }
+            print ""
+        }
+    }' <(sort "$folder/results")

@@ -1,5 +1,7 @@
 #include "app/TrialStart.h"
 
+#include <algorithm>
+
 #include "app/BaseManager.h"
 #include "app/ScreenSound.h"
 #include "app/content/Localization.h"
@@ -9,6 +11,7 @@
 #include "core/Saved.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
+#include "data/config/ChapterCfg.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/resources/OpenContent.h"
 #include "engine/resources/Resources.h"
@@ -38,10 +41,22 @@ void TrialStart::PlayAt(const std::string& scene, int zombies, int weapons) {
     LoadScenePopup::LoadScene(scene, true, true);
 }
 
-void TrialStart::PlayWith(const std::string& scene, int zombies, const std::string& column) {
-    PlayAt(scene, zombies, 0);
-    BaseManager::Instance()->trialColumn =
-        Json::Read<List<Shared<BattleVehicleData>>>(ReadFile(column).value_or(""));
+static Shared<MapCfg> FindMainMap(const std::string& scene) {
+    for (const auto& chapter : Single<GameConfig>().m_Chapter)
+        if (const Shared<MapCfg> map = MapCfg::GetMainMapCfgByName(scene, chapter.key)) return map;
+    return nullptr;
+}
+
+void TrialStart::PlayWith(const std::string& scene, int difficulty, const std::string& column, int levels) {
+    const auto vehicles = Json::Read<List<Shared<BattleVehicleData>>>(ReadFile(column).value_or(""));
+    for (const Shared<BattleVehicleData>& vehicle : vehicles) {
+        vehicle->Level = std::max(vehicle->Level + levels, 1);
+        for (const Shared<BattleSoliderData>& soldier : vehicle->ListSoliders)
+            soldier->Level = std::max(soldier->Level + levels, 1);
+    }
+    Play(scene);
+    BaseManager::Instance()->curBattleCfg = FindMainMap(scene)->GetBattleCfg(difficulty);
+    BaseManager::Instance()->trialColumn = vehicles;
 }
 
 void TrialStart::Speak(const std::string& language) {

@@ -14,8 +14,9 @@ public:
     void Play(const std::string& scene);
     /// Against zombies of that level, with weapons and vehicles of this one.
     void PlayAt(const std::string& scene, int zombies, int weapons);
-    /// Against zombies of that level, with the column of a file that play_weeks has written.
-    void PlayWith(const std::string& scene, int zombies, const std::string& column);
+    /// A main map on that difficulty, with the column of a file that play_weeks has written. It comes with
+    /// weapons and vehicles of so many levels more.
+    void PlayWith(const std::string& scene, int difficulty, const std::string& column, int levels);
     void Speak(const std::string& language);  // "Vietnamese": all that is said from now on
 
     void OnCreate() override;

@@ -127,7 +127,7 @@ Shared<MapCfg> MakeMainMap(const Row& row, int index) {
     const auto harder = [&](int difficulty) {
         const int levels = difficulty * LevelsHarder;
         return BattleCfg{row.zombies + levels + row.stronger[difficulty],
-                         map->BattleConfig.RecommendPL + float(levels)};
+                         map->BattleConfig.RecommendPL + CardLevelsHarder * float(difficulty)};
     };
     map->BattleMediumConfig = harder(1);
     map->BattleHardConfig = harder(2);

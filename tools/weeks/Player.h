@@ -60,7 +60,8 @@ private:
         rovane::UserInfo::Column vehicles = rovane::UserInfo::Column::Empty();
         rovane::List<std::string> ids = rovane::List<std::string>::Empty();
         int crew = 0;
-        double level = 0;  // of its weapons, on average
+        double level = 0;    // of its weapons, on average
+        double counted = 0;  // the same as the question before a mission counts it: rare ones for more
     };
     Column FillColumn(int vehicles, int crew = 99) const;
     struct Goal {
@@ -69,7 +70,8 @@ private:
         std::string name;
     };
     Goal FindGoal() const;
-    bool Fight(const rovane::Shared<rovane::MapData>& map, const Column& column, int level, double seconds,
+    /// With weapons so many levels above those that the map is made for.
+    bool Fight(const rovane::Shared<rovane::MapData>& map, const Column& column, double above, double seconds,
                int kills, int waves = 0, const Rewards& goods = nullptr);
     bool DriveToMainMap();
     void Keep(const Column& column, const Goal& goal) const;

@@ -12,6 +12,7 @@
 #include "data/config/ChapterCfg.h"
 #include "data/config/MapCfg.h"
 #include "data/config/VehicleCfg.h"
+#include "data/config/WeaponCfg.h"
 #include "data/player/BattleVehicleData.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/DoiHinhInfo.h"
@@ -51,9 +52,12 @@ Player::Column Player::FillColumn(int most, int people) const {
             if (column.crew == people || seat >= place->ListSolider.Count()) continue;
             const Weapon& weapon = weapons[std::size_t(column.crew++)];
             place->ListSolider[seat]->WeaponID = weapon->WeaponID;
+            const RarityType rarity = Single<GameConfig>().m_weaponCfg[weapon->WeaponName]->Rarity;
             column.level += weapon->Level;
+            column.counted += weapon->Level + std::max(0, GameConfig::GetRarityStatBonus(rarity));
         }
-    if (column.crew > 0) column.level /= column.crew;
+    column.level /= std::max(column.crew, 1);
+    column.counted /= std::max(column.crew, 1);
     return column;
 }
 
@@ -75,7 +79,7 @@ Player::Goal Player::FindGoal() const {
     return goal;
 }
 
-bool Player::Fight(const Shared<MapData>& map, const Column& column, int level, double seconds, int kills,
+bool Player::Fight(const Shared<MapData>& map, const Column& column, double above, double seconds, int kills,
                    int waves, const Rewards& goods) {
     HTTPRequestGoToMission start;
     start.MapData = map;
@@ -84,7 +88,7 @@ bool Player::Fight(const Shared<MapData>& map, const Column& column, int level, 
     start.PhanThuong = goods;
     if (!link.Send("/GoToMission", start)) return false;
 
-    const double above = column.level + kind.skill - level;
+    above += kind.skill;
     const int difficulty = map->IsMain ? user.listChapter->ListChapter[map->ChapIdx]->Diff : 0;
     const auto roll = [this] { return std::uniform_real_distribution<double>()(dice); };
     HTTPRequestEndBattle end;
@@ -111,12 +115,23 @@ bool Player::Fight(const Shared<MapData>& map, const Column& column, int level, 
     return true;
 }
 
-/// The first one that goes there.
+/// The first one that goes there, as it would be with weapons of just the level that the map asks for.
 void Player::Keep(const Column& column, const Goal& goal) const {
     const std::string path = Format("{0}/{1}_{2}.json", folder, goal.map->CodeName, goal.difficulty);
     if (folder.empty() || ReadFile(path)) return;
     auto battle = List<Shared<BattleVehicleData>>::Empty();
-    for (const auto& place : column.vehicles) battle.Add(BattleVehicleData::CreateList(user, place));
+    int levels = int(std::lround((goal.level - column.counted) * column.crew));  // for all of them together
+    for (const auto& place : column.vehicles) {
+        const Shared<BattleVehicleData> vehicle = BattleVehicleData::CreateList(user, place);
+        vehicle->Level += levels / column.crew;
+        battle.Add(vehicle);
+    }
+    for (int left = column.crew; const Shared<BattleVehicleData>& vehicle : battle)
+        for (const Shared<BattleSoliderData>& soldier : vehicle->ListSoliders) {
+            const int share = levels / left--;
+            soldier->Level += share;
+            levels -= share;
+        }
     ReplaceFile(path, Json::Write(battle), Readers::All);
 }
 
@@ -127,13 +142,14 @@ bool Player::DriveToMainMap() {
     Column column = FillColumn(vehicles);
     const int fewest = std::min(goal.soldiers, 4 * vehicles);
     // Rather none too many than one with a poor weapon: the game warns of a low average.
-    while (column.level < goal.level && column.crew > fewest) column = FillColumn(vehicles, column.crew - 1);
+    while (column.counted < goal.level && column.crew > fewest)
+        column = FillColumn(vehicles, column.crew - 1);
     // Each defeat makes him come back with better weapons, up to a little more than the card asks for.
     const double wanted = std::min(goal.level - kind.courage + 0.5 * defeats, goal.level + 1.0);
-    if (column.crew < fewest || column.level < wanted) return false;
+    if (column.crew < fewest || column.counted < wanted) return false;
     Keep(column, goal);
     const int before = victories;
-    const bool isOver = Fight(goal.map, column, goal.level, 165, 70);
+    const bool isOver = Fight(goal.map, column, column.counted - goal.level, 165, 70);
     defeats = victories > before ? 0 : defeats + 1;
     return isOver;
 }
@@ -153,7 +169,8 @@ bool Player::DriveToSideMap() {
     }
     if (!map || user.Gamer->Survivor < 3) return false;
     const Shared<MapCfg> cfg = map->GetMapCfg();
-    return Fight(map, FillColumn(cfg->MaxVehiclePlay), cfg->BattleConfig.ZombieLevel, 135, 30);
+    const Column column = FillColumn(cfg->MaxVehiclePlay);
+    return Fight(map, column, column.level - cfg->BattleConfig.ZombieLevel, 135, 30);
 }
 
 /// He leaves the barn after as many waves as his weapons stand.
@@ -163,8 +180,9 @@ bool Player::DriveForFood() {
         if (!map->IsFarm || map->Chapter != user.GetCurrentChapter()->Name) continue;
         const Column column = FillColumn(2);
         const int zombies = map->GetMapCfg()->BattleConfig.ZombieLevel;
-        const int waves = std::clamp(int(7 + 1.5 * (column.level - zombies)), 3, 10);
-        return Fight(map, column, zombies, 17.0 * waves, 10 * waves, waves);
+        const double above = column.level - zombies;
+        const int waves = std::clamp(int(7 + 1.5 * above), 3, 10);
+        return Fight(map, column, above, 17.0 * waves, 10 * waves, waves);
     }
     return false;
 }
@@ -186,7 +204,8 @@ bool Player::DriveForParts() {
             return worth;
         });
         const Shared<MapCfg> cfg = map->GetMapCfg();
-        return Fight(map, FillColumn(2), cfg ? cfg->BattleConfig.ZombieLevel : 4, 180, 30, 0,
+        const Column column = FillColumn(2);
+        return Fight(map, column, column.level - (cfg ? cfg->BattleConfig.ZombieLevel : 4), 180, 30, 0,
                      CloneRewards(best));
     }
     return false;

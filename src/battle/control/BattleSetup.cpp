@@ -128,13 +128,14 @@ Routine GameManager::SpawnColumnRoutine() {
     const bool isMission =
         mode == EPlayMode::Default || mode == EPlayMode::FarmWave || mode == EPlayMode::Farm2;
     if (app->IsBattleScene()) {
-        if (app->curBattleCfg.ZombieLevel > 0) {  // whoever tries the scene asks for other levels
+        if (app->trialColumn) {
+            ListVehicleData = app->trialColumn;
+            ZombieLevel = app->curBattleCfg.ZombieLevel;
+            RecommendPL = app->curBattleCfg.RecommendPL;
+        } else if (app->curBattleCfg.ZombieLevel > 0) {  // whoever tries the scene asks for other levels
             RecommendPL += float(app->curBattleCfg.ZombieLevel - ZombieLevel);  // as on harder difficulties
             ZombieLevel = app->curBattleCfg.ZombieLevel;
-            if (app->trialColumn)
-                ListVehicleData = app->trialColumn;
-            else
-                SetLevels(ListVehicleData, int(app->curBattleCfg.RecommendPL));
+            SetLevels(ListVehicleData, int(app->curBattleCfg.RecommendPL));
         }
         PrepareSceneColumn();
     } else if (isMission || mode == EPlayMode::NewPvP) {

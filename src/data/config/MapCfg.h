@@ -63,8 +63,7 @@ struct MapCfg {
     /// What a column should have by attack and defence together.
     float GetPowerRecommend(int difficulty) const;
     /// None when the chapter or its main map does not exist.
-    static Shared<MapCfg> GetMainMapCfgByName(const std::string& mapName,
-                                              const std::string& chapName);  // called by nothing
+    static Shared<MapCfg> GetMainMapCfgByName(const std::string& mapName, const std::string& chapName);
 
     static void Describe(Class<MapCfg>& c);
 };
