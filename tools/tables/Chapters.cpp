@@ -84,7 +84,7 @@ constexpr int ScavengeMinutes = 15;  // times the chapter
 
 Rewards VictoryPays(int zombies) {
     const int parts = 4 + zombies;
-    return {Food(Tidy(120 * std::pow(1.2, zombies - 1))),
+    return {Food(Tidy(120 * std::pow(1.3, zombies - 1))),
             Experience(20 + 10 * zombies),
             Item(Handles, parts),
             Item(Springs, parts),
@@ -127,7 +127,7 @@ Shared<MapCfg> MakeMainMap(const Row& row, int index) {
     const auto harder = [&](int difficulty) {
         const int levels = difficulty * LevelsHarder;
         return BattleCfg{row.zombies + levels + row.stronger[difficulty],
-                         map->BattleConfig.RecommendPL + CardLevelsHarder * float(difficulty)};
+                         map->BattleConfig.RecommendPL + CardLevelsHarder[difficulty]};
     };
     map->BattleMediumConfig = harder(1);
     map->BattleHardConfig = harder(2);

@@ -94,7 +94,8 @@ void MakeMissions(Texts& texts) {
     for (const Chapter& chapter : chapters) blueprints.Set(chapter.key, MakeBlueprints(chapter.zombies));
     // Now and then a better one: whoever plays the last chapter hard replaces there what he has lost.
     const Chapter& last = *std::rbegin(chapters);
-    blueprints[last.key].AddAll(MakeBlueprints(last.zombies + LevelsHarder, 10));
+    for (int difficulty = 1; difficulty < Difficulties; ++difficulty)
+        blueprints[last.key].AddAll(MakeBlueprints(last.zombies + difficulty * LevelsHarder, 8));
     texts.Set("PhanThuongBonus", WriteReadable(blueprints));
 }
 

@@ -51,7 +51,7 @@ struct Crop {
     const char* name;
     int minutes, food;
 };
-const Crop crops[] = {{"Carrot", 1, 15}, {"Tomato", 5, 55}, {"Strawberry", 30, 240}, {"Banana", 240, 500}};
+const Crop crops[] = {{"Carrot", 1, 15}, {"Tomato", 5, 55}, {"Strawberry", 30, 130}, {"Banana", 240, 220}};
 
 /// Sounds that share a limit: so many at once, each counted for so long.
 struct SoundGroup {
@@ -125,7 +125,7 @@ void MakeWorldMap(OtherConfig& other) {
 /// What the service pays for runs outside the main road.
 void MakeForays(OtherConfig& other) {
     for (const Chapter& chapter : chapters) {
-        const int food = int(std::lround(4 * std::pow(1.32, chapter.zombies - 1)));
+        const int food = int(std::lround(10 * std::pow(1.2, chapter.zombies - 1)));
         other.PTFarmCount.Set(chapter.key, {New<PTFarmCountCfg>("Food", food, food)});  // times waves squared
         List<Shared<PTFarmCountCfg>> goods;  // of the five areas of the scrapyard
         const int count = 8 + 2 * chapter.zombies;

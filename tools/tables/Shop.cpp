@@ -119,7 +119,7 @@ void MakeShop(Texts& texts) {
                     MakeOffer("OF_Call", 45, 55, {Item("VP_Loa2", 1)}, {})})};
     shop.ListPackageStore = {
         New<ShopConfig::PackageConfig>(List<Offer>{MakeOffer("OF_Toolbox", 70, 0, {}, {"Chest_Iron"}),
-                                                   MakeOffer("OF_Harbour", 400, 0, {}, {"Chest_Harbour"})})};
+                                                   MakeOffer("OF_Harbour", 300, 0, {}, {"Chest_Harbour"})})};
     shop.ListPackageStore[0]->ListShopItem[0]->BestSeller = true;
     shop.ListProgressOffer = {MakeOffer("OF_Safe", 150, 200, {}, {"Chest_Safe"})};
     shop.ListProgressOffer[0]->BestValue = true;

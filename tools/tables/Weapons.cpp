@@ -30,17 +30,17 @@ struct Set {
 const Set sets[] = {
     //                   damage  time   aim  range   hp  noise  clip  reload
     {"Blunt",   Strike,  20,     1.2,   0,    1.7,  160},
-    {"Knife",   Strike,  14,     0.7,   0,    1.6,  130},
-    {"Spear",   Strike,  31,     1.2,   0,    2.8,  140},
+    {"Knife",   Strike,  16,     0.7,   0,    1.6,  130},
+    {"Spear",   Strike,  33,     1.2,   0,    2.8,  140},
     {"Blade",   Strike,  18,     1.1,   0,    1.9,  150},
-    {"Shield",  Strike,  12,     1.4,   0,    1.6,  260},
+    {"Shield",  Strike,  12,     1.4,   0,    1.6,  300},
     {"Pistol",  Shoot,   14,     0.9,   0,   11,    100,  15,    6,    1.6,  "FX_Shot"},
     {"Rifle",   Shoot,   43,     2.2,   0.5, 18,     90,  27,    4,    2.4,  "FX_Shot"},
     {"Shotgun", Shoot,   45,     1.5,   0,    8,    120,  24,    2,    2,    "FX_Blast"},
     {"Bow",     Draw,    26,     1.6,   0.3, 13,     95,   0,    0,    0,    "FX_Arrow"},
     {"Smg",     Spray,    6.7,   0.199, 0,   10,    105,  20,   20,    2.4,  "FX_Shot"},
-    {"Nailer",  Shoot,   13,     1.2,   0.2, 14,    110,  22,    6,    2,    "FX_Beam"},
-    {"Bottle",  Throw,   29,     6,     0.4, 12,     95},
+    {"Nailer",  Shoot,   12,     1.2,   0.2, 14,    110,  22,    6,    2,    "FX_Beam"},
+    {"Bottle",  Throw,   36,     6,     0.4, 12,     95},
     {"Clock",   Throw,    0,     6,     0.4, 12,     95,  25},  // it rings as far as that, and hurts nobody
 };
 // clang-format on
@@ -54,7 +54,7 @@ struct Effect {
 
 // An effect takes the place of the blow that brings it, so each keeps the full damage (100) or raises it.
 const Effect effects[] = {
-    {"Stun", 25, {.Type = EffectType::Stun, .Duration = 1.5, .Param1 = 100}, "FX_Stun"},
+    {"Stun", 35, {.Type = EffectType::Stun, .Duration = 2, .Param1 = 100}, "FX_Stun"},
     {"Crit", 20, {.Type = EffectType::Crit, .Param1 = 250}, "FX_Crit"},
     {"Bash", 25, {.Type = EffectType::PureDam, .Param1 = 200}, "FX_Crit"},
     {"Slow", 25, {.Type = EffectType::Slow, .Duration = 3, .Param1 = 40, .Param2 = 100}, "FX_Slow"},

@@ -76,7 +76,7 @@ bool Player::IsWorthGems(DateTime end) const {
     const double seconds = SecondsUntil(end);
     if (seconds <= FreeSeconds) return true;
     const int price = GameConfig::GetGemCost(int(seconds)), gems = user.Gamer->Gem;
-    return kind.spendsGems ? price <= gems : price <= 20 && gems > 250;
+    return kind.spendsGems ? price <= gems : price <= 20 && gems > 100;
 }
 
 void Player::FinishWork() {
@@ -324,7 +324,8 @@ void Player::BuyOffers() {
         Spend(10);
         OpenBoxes();
     }
-    if (!kind.spendsGems || user.ShopData->ProcessDangBan.empty()) return;
+    if (!kind.spendsGems) return BuyBestChest();
+    if (user.ShopData->ProcessDangBan.empty()) return;
     HTTPRequestBuyShop request;
     request.CodeName = user.ShopData->ProcessDangBan;
     request.ItemType = ShopConfig::EShopItemType::Progress;
@@ -334,4 +335,19 @@ void Player::BuyOffers() {
     if (offer && offer->GemNeed <= user.Gamer->Gem &&
         !user.ShopData->ListProcessDaMua.Contains(request.CodeName))
         Tap("/BuyShop", request);
+}
+
+/// Whoever does not spend his gems on time saves them for this, as long as some of his weapons end early.
+void Player::BuyBestChest() {
+    const List<Shared<ShopConfig::PackageConfig>>& store = Single<GameConfig>().ShopCfg->ListPackageStore;
+    const auto& offers = store[0]->ListShopItem;
+    const auto best = std::ranges::max_element(offers, {}, &ShopConfig::ShopItemConfig::GemNeed);
+    const std::vector<Weapon> weapons = GetBestWeapons();
+    if (weapons.empty() || GetLimit(weapons.back()) == Single<GameConfig>().GetUpgradeLevelCount("SWORD") ||
+        (*best)->GemNeed > user.Gamer->Gem)
+        return;
+    HTTPRequestBuyShop request;
+    request.CodeName = (*best)->CodeName;
+    request.ItemType = ShopConfig::EShopItemType::Store;
+    if (Tap("/BuyShop", request)) OpenBoxes();
 }

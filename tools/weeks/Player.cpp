@@ -38,13 +38,14 @@ void Player::PlaySession(double pause) {
     left = Session;
     link.Refresh();
     BuyOffers();
+    FightInArena();
     while (left > Shortest) {
         LookAfterDepot(60);  // he will be back soon
         const bool hasTime = left > Longest;
         const bool isHungry = user.Gamer->Food < user.Gamer->MaxFood * 6 / 10;
         if (hasTime && (DriveToMainMap() || (isHungry && DriveForFood()) || DriveForParts())) continue;
         if (DefendFence()) continue;
-        if (hasTime && ((battles % 3 == 2 && FightInArena()) || DriveToSideMap() || FightInArena())) continue;
+        if (hasTime && (DriveToSideMap() || FightInArena())) continue;
         Spend(30);
     }
     left = 0;

@@ -54,6 +54,7 @@ private:
     void FetchFinds();
     void SendScavengers();
     void BuyOffers();
+    void BuyBestChest();
 
     // --- Trips.cpp
     struct Column {
@@ -85,6 +86,7 @@ private:
     std::vector<Weapon> GetBestWeapons() const;  // by how far they can get, as many as a column seats
     int GetLimit(const Weapon& weapon) const;    // the level at which it ends
     rovane::Shared<rovane::BlueprintData> FindBetterBlueprint() const;
+    bool IsAtLimit() const;       // nothing that he has gets any better
     std::string GetWish() const;  // what he would like most, or nothing
     int Count(const char* item) const;
     int GetLevel(const char* building) const;

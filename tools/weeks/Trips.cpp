@@ -146,7 +146,7 @@ bool Player::DriveToMainMap() {
         column = FillColumn(vehicles, column.crew - 1);
     // Each defeat makes him come back with better weapons, up to a little more than the card asks for.
     const double wanted = std::min(goal.level - kind.courage + 0.5 * defeats, goal.level + 1.0);
-    if (column.crew < fewest || column.counted < wanted) return false;
+    if (column.crew < fewest || (column.counted < wanted && !IsAtLimit())) return false;
     Keep(column, goal);
     const int before = victories;
     const bool isOver = Fight(goal.map, column, column.counted - goal.level, 165, 70);

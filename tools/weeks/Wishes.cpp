@@ -56,6 +56,11 @@ Shared<BlueprintData> Player::FindBetterBlueprint() const {
     return isBetter ? best : nullptr;
 }
 
+bool Player::IsAtLimit() const {
+    return std::ranges::all_of(GetBestWeapons(),
+                               [this](const Weapon& each) { return each->Level == GetLimit(each); });
+}
+
 std::string Player::GetWish() const {
     if (const Goal goal = FindGoal(); goal.map) return Format("{0} at level {1}", goal.name, goal.level);
     const std::vector<Weapon> weapons = GetBestWeapons();
