@@ -55,7 +55,7 @@ for map in ${MAPS:-C1L1 C1L2 C1L3 C1L4 C1L5 C2L1 C2L2 C2L3 C3L1 C3L2 C3L3}; do
             done
         done
     done
-done | nice -n 5 xargs -P4 -L1 bash -c 'fight "$@"' fight > "$folder/results"
+done | nice xargs -P4 -L1 bash -c 'fight "$@"' fight > "$folder/results"
 
 awk -v levels="$levels" '
     { key = $1 " " $2; if (!(key in seen)) { seen[key] = 1; order[++rows] = key }

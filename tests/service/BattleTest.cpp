@@ -1,6 +1,9 @@
 #include "core/Json.h"
 #include "core/bytes/StringCompressor.h"
 #include "data/FindById.h"
+#include "data/GameConfig.h"
+#include "data/config/CropScavengeConfig.h"
+#include "data/config/OtherConfig.h"
 #include "data/player/BattleVehicleData.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/DoiHinhInfo.h"
@@ -160,14 +163,15 @@ TEST_F(ServiceBattle, the_last_map_opens_the_next_chapter_and_its_forays) {
     };
     EXPECT_GT(find(&MapData::IsFarm)->TimeRemove, UtcNow());
 
-    // The barn: 4 waves of food for 9 each, times the waves.
+    // The barn: each of 4 waves pays as many times as there were waves.
     ASSERT_EQ(Start(find(&MapData::IsFarm)), "");
     EXPECT_EQ(user.DailyActivities->MissionScanCount, 2);
     HTTPRequestEndBattle report = Report(true);
     report.NumWave = 4;
     End(report);
     EXPECT_EQ(user.Gamer->ChestSrc, "FOOD_FORAY");
-    EXPECT_EQ(OpenBoxes().First()->Count, 4 * 4 * 9);
+    const int pay = Single<GameConfig>().OtherCfg->PTFarmCount["Chapter2"][0]->Min;
+    EXPECT_EQ(OpenBoxes().First()->Count, 4 * 4 * pay);
 
     // The scrapyard: one of four areas, and of its goods what was dug up.
     const List<Shared<PhanThuong>> area = user.DailyActivities->PhanThuong->PT3;

@@ -228,7 +228,9 @@ TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
     EXPECT_EQ(LabelOf(popup, "title").text, L("TenHienThi_C2L1"));
     EXPECT_EQ(LabelOf(popup, "words").text, L("MoTa_C2L1"));
     EXPECT_TRUE(isShown("mission") && !isShown("foray"));
-    EXPECT_EQ(LabelOf(popup, "power").text, "1406") << "608, and six levels on top for hard";
+    const Shared<MapCfg> cfg = maps[0]->GetMapCfg();
+    EXPECT_EQ(LabelOf(popup, "power").text, std::to_string(int(cfg->GetPowerRecommend(1)))) << "it is hard";
+    EXPECT_GT(cfg->GetPowerRecommend(1), cfg->GetPowerRecommend(0));
     EXPECT_EQ(LabelOf(popup, "power").color, Theme::GetColor("stop"));  // nobody is in the column
 
     popup = MapDetailPopup::Create(maps[1], "Chapter2", ChapterSelectState::SideMap);

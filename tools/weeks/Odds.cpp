@@ -9,9 +9,9 @@ struct Map {
     const char* name;
     double even[3];  // levels above the recommended one at which half of all battles are won, by difficulty
 };
-// Chapters 2 and 3 were fought with the columns that the careful player sends there at that time: 1300
-// battles, with weapons of the recommended level and a level below. Steepness is what fits them best. The
-// first maps are won by everybody; side maps and forays rest on a few battles only.
+// tools/battles.sh fought chapters 2 and 3 with the columns that careful players send there: 1000 battles,
+// with weapons of the recommended level and a level below. Steepness is what fits them best. The first maps
+// are won by everybody; side maps and forays rest on a few battles only.
 constexpr Map maps[] = {
     {"C1L0", {-5}},
     {"C1L1", {-5}},
@@ -19,12 +19,12 @@ constexpr Map maps[] = {
     {"C1L3", {-5}},
     {"C1L4", {-3}},
     {"C1L5", {-0.8}},
-    {"C2L1", {-0.75, -0.6, -0.25}},
-    {"C2L2", {-1, -1.05, -1.05}},
-    {"C2L3", {-0.8, -0.85, -0.4}},
-    {"C3L1", {-0.6, -0.85, -0.8}},
-    {"C3L2", {-0.9, -0.7, -0.9}},
-    {"C3L3", {-0.7, -0.15, -0.9}},
+    {"C2L1", {-0.6, -0.4, -0.7}},
+    {"C2L2", {-0.4, -1, -0.6}},
+    {"C2L3", {-0.2, -0.4, -0.75}},
+    {"C3L1", {-0.5, -0.7, -0.7}},
+    {"C3L2", {-1.15, -0.2, -0.6}},
+    {"C3L3", {-0.2, -0.8, -0.9}},
     {"S_School", {-4}},
     {"S_Clinic", {-2}},
 };
