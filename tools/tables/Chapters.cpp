@@ -58,7 +58,7 @@ const List<List<Row>> mainMaps = {
       {Blueprint("SMG_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("Bus_B1", 8)},
       7,
       {1, 1, 0}},
-     {"C3L2", 9, 3, 14, {Blueprint("SPEAR_RARE1", 8), Blueprint("NAILER_LEGEND1", 8)}, 8, {0, 1, 1}},
+     {"C3L2", 9, 3, 14, {Blueprint("SPEAR_RARE1", 8), Blueprint("NAILER_LEGEND1", 8)}, 8, {1, 1, 1}},
      {"C3L3",
       10,
       4,
