@@ -23,7 +23,8 @@ static ServerApiClient& Client() {
 
 static Shared<PhanThuong> MakeSign(LoaiPhanThuong kind, const WeaponData& weapon) {
     const Shared<PhanThuong> sign = PhanThuong::Make(kind, 1, weapon.WeaponName);
-    sign->Level = sign->BaseLevel = weapon.BaseLevel;
+    sign->BaseLevel = weapon.BaseLevel;
+    sign->Level = weapon.Level ? weapon.Level : weapon.BaseLevel;
     return sign;
 }
 static Shared<PhanThuong> MakeSign(LoaiPhanThuong kind, const VehicleData& vehicle) {

@@ -49,6 +49,11 @@ std::string VWUpgradeContainer::FindUnmetNeed() const {
 
 // --- beginning
 
+void VWUpgradeContainer::ShowStart() {
+    Show(UpgradeBtn, true);
+    ShowLocked(UpgradeYesBtn, !NotifyLabel->text.empty());
+}
+
 void VWUpgradeContainer::OnUpgradeBtnClick() {
     YesNoUpgradeObj->SetActive(true);
     Show(UpgradeBtn, false);
@@ -61,7 +66,7 @@ void VWUpgradeContainer::OnUpgradeBtnClick() {
         next = std::max<std::int64_t>(next, 0);
     }
     TacDungLabel->text = L("TacDung_" + mInfo->Name);
-    ValueLabel->text = L("TacDung_Value_Upgrade_" + mInfo->Name, now, next - now);
+    if (next != now) ValueLabel->text = L("TacDung_Value_Upgrade_" + mInfo->Name, now, next - now);
     NameLock();
 }
 
@@ -98,6 +103,7 @@ void VWUpgradeContainer::OnFinishBtnClick() {
 void VWUpgradeContainer::Describe(Class<VWUpgradeContainer>& c) {
     c.Base<BuildingUpgradePanel>();
     FIELD(TacDungLabel).Needed();
+    FIELD(UpgradeYesBtn).Needed();
     FIELD(NotifyUpgradeBuilding);
     METHOD(OnUpgradeBtnClick);
     METHOD(OnYesUpgradeBtnClick);

@@ -21,9 +21,10 @@ private:
     void ShowEffect() override;
     std::string FindUnmetNeed() const override;
     bool NameLock() const;
-    void ShowStart() override { Show(UpgradeBtn, true); }
+    void ShowStart() override;
 
     Ref<Label> TacDungLabel;
+    Ref<Object> UpgradeYesBtn;
     Ref<Object> NotifyUpgradeBuilding;
     std::int64_t roomForFood = 0;  // as it was last shown
 };

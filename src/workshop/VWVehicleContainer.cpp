@@ -171,7 +171,8 @@ void VWVehicleContainer::DisplayRequireInfo() {
     if (!workshop) return;
     LevelUpBtn->GetObject().SetActive(true);
     LevelUpBtn->isInteractable = bool(mRequirementInfo->ListComponent);
-    ShowLocked(&LevelUpBtn->GetObject(), !isOpen);
+    for (const Ref<Object>& button : {Ref<Object>(&LevelUpBtn->GetObject()), UpgradeYesBtn})
+        ShowLocked(button, !isOpen);
     const bool isShort = ShowCosts();
     TimeLevelUpLabel->text =
         GameConfig::FormatDuration(TimeSpan::FromSeconds(mRequirementInfo->Time), ETimeParse::Long);
@@ -276,6 +277,7 @@ void VWVehicleContainer::Describe(Class<VWVehicleContainer>& c) {
     FIELD(ItemRootRI).Needed();
     FIELD(LevelUpBtn).Needed();
     FIELD(YesNoUpgrade).Needed();
+    FIELD(UpgradeYesBtn).Needed();
     FIELD(FinishBtn).Needed();
     FIELD(YesNoFinish).Needed();
     FIELD(ResourceGroup).Needed();

@@ -67,7 +67,7 @@ private:
     Ref<Slider> TimeSlider;
     Ref<Object> ItemRootRI;
     Ref<Button> LevelUpBtn;
-    Ref<Object> YesNoUpgrade;
+    Ref<Object> YesNoUpgrade, UpgradeYesBtn;
     Ref<Object> FinishBtn;
     Ref<Object> YesNoFinish;
     Ref<Object> ResourceGroup;

@@ -12,6 +12,7 @@
 #include "data/player/MapData.h"
 #include "data/player/MiniBattleInfo.h"
 #include "data/player/PVPSeasonData.h"
+#include "data/player/RadioInfo.h"
 #include "data/player/WeaponData.h"
 #include "profile/messages/BattleMessages.h"
 #include "profile/messages/RewardMessages.h"
@@ -82,6 +83,23 @@ TEST_F(ServiceBattle, a_won_battle_brings_boxes_and_opens_the_next_map) {
     EXPECT_EQ(user.Gamer->Gem, 505);
     EXPECT_EQ(user.ListWeapon.Last()->WeaponName, "HUNTING_RIFLE_COMMON1");
     EXPECT_TRUE(user.Gamer->CurrentChestList.IsEmpty());
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+struct CrewAtTheGate : ServiceBattle {
+    CrewAtTheGate()
+        : ServiceBattle(R"({"Gamer": {"Survivor": 1, "MaxSurvivor": 4},
+            "ListBuilding": [{"Name": "B_RadioTower", "Level": 1, "ID": "tower"}],
+            "RadioData": {"ArrivedSurTime": "2025-01-06T12:00:00", "ExtraSurvivor": 1}})") {}
+};
+
+TEST_F(CrewAtTheGate, comes_along_when_there_are_too_few_at_home) {
+    EXPECT_EQ(Start(user.GetLatestMap()), "Mes_NotEnoughSurvivor");
+    EXPECT_EQ(user.Gamer->Survivor, 1);
+    game.Wait(3600);
+    EXPECT_EQ(Start(user.GetLatestMap()), "");
+    EXPECT_EQ(user.Gamer->Survivor, 4);
+    EXPECT_EQ(user.RadioData->ExtraSurvivor, 0);
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 

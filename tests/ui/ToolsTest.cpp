@@ -152,6 +152,22 @@ TEST(Tools, finishing_early_is_free_at_the_end_and_asks_before_that) {
     EXPECT_EQ(finished, 1 + 1) << "the question of the second case was still open";
 }
 
+TEST(Tools, a_price_in_gems_stands_beside_the_gem_also_after_something_was_free) {
+    UiScene scene;
+    const Ref<Object> row =
+        scene.Load(R"({"id": "row", "components": [{"is": "Table", "set": {"gap": [10, 0]}}],
+        "children": [{"id": "gem", "components": [{"is": "Sprite", "set": {"width": 40, "height": 40}}]},
+                     {"id": "price", "components": [{"is": "Label", "set": {"grows": "Width"}}]}]})")[0];
+    const Ref<Label> price = row->FindChild("price")->Get<Label>();
+    const Ref<Widget> gem = row->FindChild("gem")->Get<Widget>();
+    for (const int seconds : {0, 9000, 60}) {
+        Countdown({ServerNow().ticks + TimeSpan::FromSeconds(seconds).ticks}).ShowPrice(price, gem);
+        scene.Frame();
+        const Rect words = price->GetRectIn(*row), picture = gem->GetRectIn(*row);
+        EXPECT_NEAR(words.x, seconds ? picture.XMax() + 10 : 0, 0.5f) << price->text;
+    }
+}
+
 TEST(Tools, a_tab_says_its_name_and_who_was_tapped) {
     TestScene scene;
     const Ref<Object> tab = scene.Load(R"({"id": "tab", "components": [

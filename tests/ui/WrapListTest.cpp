@@ -254,7 +254,7 @@ TEST_F(PagesTest, a_drag_over_a_quarter_turns_the_page) {
     ExpectPage(2);
     Flick(200, 60);
     ExpectPage(1);
-    EXPECT_GT(turns, 3);
+    EXPECT_EQ(turns, 3);
 }
 
 TEST_F(PagesTest, a_short_flick_turns_one_page_and_a_hard_one_many) {
@@ -273,7 +273,17 @@ TEST_F(PagesTest, a_short_flick_turns_one_page_and_a_hard_one_many) {
     EXPECT_LT(list->GetCurrentPage(), 20);
 }
 
-TEST_F(PagesTest, a_finger_that_stops_a_turning_page_leaves_it_whole) {
+TEST_F(PagesTest, a_finger_that_slips_a_little_turns_no_page) {
+    list->NextPage();
+    ui.Advance(2);
+    turns = 0;
+    Flick(-60, 60);
+    Flick(60, 60);
+    ExpectPage(1);
+    EXPECT_EQ(turns, 0);
+}
+
+TEST_F(PagesTest, a_tap_holds_a_turning_page_up_and_does_not_turn_it_back) {
     list->NextPage();
     ui.Advance(0.1f);
     ui.Press(OnScreen({0, 0}));
@@ -283,7 +293,8 @@ TEST_F(PagesTest, a_finger_that_stops_a_turning_page_leaves_it_whole) {
     EXPECT_EQ(view->GetObject().GetLocalPosition().x, halted);
     ui.Lift();
     ui.Advance(2);
-    ExpectPage(list->GetCurrentPage());
+    ExpectPage(1);
+    EXPECT_EQ(turns, 1);
 }
 
 TEST_F(PagesTest, pages_end_where_the_entries_do) {

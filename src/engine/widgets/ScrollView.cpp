@@ -116,6 +116,7 @@ void ScrollView::MoveAbsolute(Vec3 offset) {
 
 void ScrollView::ResetPosition() {
     if (const Ref<PanelSpring> spring = GetObject().Get<PanelSpring>()) spring->SetEnabled(false);
+    wasHeldUp = false;
     momentum = Vec3(0);
     // Cells that have just been put in may not have found their places.
     for (const Ref<Grid>& grid : GetObject().GetAllInChildren<Grid>())
@@ -177,12 +178,16 @@ void ScrollView::Press(bool isPressed) {
     if (isPressed) {
         const Ref<PanelSpring> spring = GetSpring();
         // Whoever brings content to rest has to do so again when the finger lets go.
-        wasMoved = wasMoved || spring || momentum != Vec3(0);
+        wasMoved = wasMoved || momentum != Vec3(0);
         momentum = Vec3(0);
-        if (spring) spring->SetEnabled(false);
+        if (!spring) return;
+        spring->SetEnabled(false);
+        wasHeldUp = true;
         return;
     }
     if (presses > 0) return;
+    // A tap turns nothing back: what was on its way goes on.
+    if (std::exchange(wasHeldUp, false) && !wasMoved) return GetObject().Get<PanelSpring>()->SetEnabled(true);
     if (std::exchange(wasMoved, false)) onDragFinished.Fire();
     if (isRestricted && dragEffect == DragEffect::MomentumAndSpring && !IsActive(centerOnPage)) SpringBack();
 }
@@ -272,7 +277,7 @@ void ScrollView::OnDisable() {
     Single<Layout>().Remove(*this);
     momentum = Vec3(0);
     presses = 0;
-    wasMoved = false;
+    wasMoved = wasHeldUp = false;
 }
 
 void ScrollView::Describe(Class<ScrollView>& c) {

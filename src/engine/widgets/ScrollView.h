@@ -72,7 +72,8 @@ private:
 
     Vec3 momentum{0, 0, 0};
     int presses = 0;
-    bool wasMoved = false;  // since the press, or stopped by it
+    bool wasMoved = false;   // since the press, or stopped by it
+    bool wasHeldUp = false;  // by the press, on the way of its spring
     bool wasPlaced = false;
     bool isContentGiven = false;
     Rect givenContent;

@@ -1,5 +1,7 @@
 #include "ui/goods/PhanThuongItem.h"
 
+#include <algorithm>
+
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -40,7 +42,7 @@ void PhanThuongItem::Set(const Shared<PhanThuong>& pt, bool showCount, bool isBo
 void PhanThuongItem::SetAvatar(const Shared<PhanThuong>& pt, bool showCount) {
     switch (pt->Loai) {
         case LoaiPhanThuong::Weapon: return SetWeapon(pt->Name, pt->Level, pt->BaseLevel);
-        case LoaiPhanThuong::Vehicle: return SetVehicle(pt->Name);
+        case LoaiPhanThuong::Vehicle: return SetVehicle(pt->Name, pt->Level);
         case LoaiPhanThuong::BluePrints: return SetBluePrints(pt);
         case LoaiPhanThuong::Chest: return SetChest();
         // Their count is all that they say.
@@ -71,9 +73,9 @@ void PhanThuongItem::SetWeapon(const std::string& code, int level, int baseLevel
     if (WAvatar) WAvatar->Set(code, level, baseLevel);
 }
 
-void PhanThuongItem::SetVehicle(const std::string& code) {
+void PhanThuongItem::SetVehicle(const std::string& code, int level) {
     ShowOnly(VAvatar.Get());
-    if (VAvatar) VAvatar->Set(code, 1);
+    if (VAvatar) VAvatar->Set(code, std::max(level, 1));
 }
 
 void PhanThuongItem::SetBluePrints(const Shared<PhanThuong>& pt) {

@@ -24,7 +24,7 @@ public:
     void SetAvatar(const Shared<PhanThuong>& pt, bool showCount);
     void SetItem(const Shared<PhanThuong>& pt, bool showCount);
     void SetWeapon(const std::string& code, int level, int baseLevel);
-    void SetVehicle(const std::string& code);
+    void SetVehicle(const std::string& code, int level);
     void SetBluePrints(const Shared<PhanThuong>& pt);
     void SetChest();
     void DisplayInfo(const std::string& name);

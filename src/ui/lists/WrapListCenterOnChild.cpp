@@ -65,7 +65,8 @@ void WrapListCenterOnChild::CenterOn(int page) {
         scrollView && scrollView->GetPanel() && wrapList && page >= 0 && page < wrapList->GetPageCount();
     centeredPage = isThere ? page : -1;
     if (isThere) {
-        wrapList->SetCurrentPage(page);
+        // A finger that slips a little does not turn the page, and costs nobody what he has chosen on it.
+        if (page != wrapList->GetCurrentPage()) wrapList->SetCurrentPage(page);
         const Ref<PanelSpring> spring =
             PanelSpring::Begin(&scrollView->GetObject(), wrapList->GetPagePosition(page), springStrength);
         spring->onFinished = onFinished;

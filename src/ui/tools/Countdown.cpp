@@ -7,6 +7,7 @@
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "profile/Session.h"
@@ -29,7 +30,9 @@ void Countdown::ShowShare(const Ref<Slider>& slider, double wholeSeconds) const 
 
 void Countdown::ShowPrice(const Ref<Label>& label, const Ref<Widget>& gem) const {
     label->text = gems < 1 ? L("GUI_Free"_text) : std::to_string(gems);
-    if (gem) gem->GetObject().SetActive(gems >= 1);
+    if (!gem) return;
+    gem->GetObject().SetActive(gems >= 1);
+    if (const Ref<Grid> row = gem->GetObject().GetInParents<Grid>()) row->isRepositionDue = true;
 }
 
 void Countdown::Finish(const Action& finish, const Action& ask) const {

@@ -16,7 +16,7 @@ public:
     static void Open(WeaponWorkshopEnum tab) {
         if (const auto workshop =
                 ScreenManager::Find<WeaponWorkshopView>(GAME_SCREEN::WeaponWorkshopScreen, true))
-            workshop->GrpEnum = tab;
+            workshop->SetGroupEnum(tab);
         ScreenManager::setScreen(GAME_SCREEN::WeaponWorkshopScreen);
     }
 

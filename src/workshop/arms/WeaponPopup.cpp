@@ -137,7 +137,7 @@ void WeaponPopup::ShowCost(const RequirementInfo& requirement) {
         return;
     }
     NotifyLabel->text = FindLock(requirement);
-    ShowLocked(UpgradeBtn, !NotifyLabel->text.empty());
+    for (const Ref<Object>& button : {UpgradeBtn, ConfirmBtn}) ShowLocked(button, !NotifyLabel->text.empty());
     // What is not to be had has no price.
     ResourceGroup->SetActive(!IsAtLimit());
     TimeUpgradeLabel->GetObject().SetActive(!IsAtLimit());
