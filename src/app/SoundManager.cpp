@@ -3,17 +3,32 @@
 #include <algorithm>
 
 #include "app/BaseManager.h"
+#include "core/ContentCheck.h"
 #include "core/Host.h"
+#include "core/Json.h"
 #include "core/Log.h"
 #include "core/Time.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/resources/ContentFiles.h"
 
 namespace rovane {
 
 float SoundManager::SFXVolume = 1;
+
+/// Without a group it stays silent.
+static const ContentCheck::Rule soundsHaveGroups([](ContentCheck& check) {
+    const Json::Document other(check.ReadFile("tables/Other.json"));
+    const Json::Node groups = other.Root()["SoundFXGrp"];
+    const Shared<ContentFiles> files = ContentFiles::OfFolder(check.Folder());
+    for (const std::string& name : files->GetNames()) {
+        constexpr std::string_view folder = "sounds/SFX/";
+        if (name.starts_with(folder) && !groups[name.substr(folder.size(), name.rfind('.') - folder.size())])
+            check.Fault(name, "no battle plays it: give it a \"group\", then run make_tables");
+    }
+});
 
 void SoundManager::OnCreate() {
     if (instance) {

@@ -1,6 +1,9 @@
 #include "app/SoundManager.h"
+
+#include "TestFolder.h"
 #include "app/StartedApp.h"
 #include "app/settings/MusicPlayer.h"
+#include "core/ContentCheck.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "engine/audio/AudioSource.h"
@@ -36,6 +39,16 @@ TEST_F(Sounds, of_one_group_share_its_limit) {
     Time::SetScale(1);
     scene.Advance(0.6f);
     EXPECT_EQ(sounds->CountActiveShots("Guns"), 0);
+}
+
+TEST_F(Sounds, without_a_group_are_a_fault_of_the_content) {
+    const TestFolder folder;
+    folder.Write("tables/Other.json", R"({"SoundFXGrp": {"Bark": "Danger"}})");
+    folder.Write("sounds/SFX/Bark.json", "{}");
+    folder.Write("sounds/SFX/Caw.json", "{}");
+    scene.AllowErrors();  // other rooms demand files that this folder lacks
+    scene.ExpectError("sounds/SFX/Caw.json: no battle plays it");
+    ContentCheck(folder.path).Run();
 }
 
 TEST_F(Sounds, that_loop_free_all_that_their_source_holds) {

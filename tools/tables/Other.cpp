@@ -1,10 +1,14 @@
 #include <cmath>
+#include <filesystem>
+#include <set>
 
 #include "Chapters.h"
 #include "Curves.h"
 #include "Rewards.h"
 #include "Tables.h"
+#include "core/FileTools.h"
 #include "core/Format.h"
+#include "core/Json.h"
 #include "data/config/CropScavengeConfig.h"
 #include "data/config/MapCfg.h"
 #include "data/config/OtherConfig.h"
@@ -53,36 +57,20 @@ struct Crop {
 };
 const Crop crops[] = {{"Carrot", 1, 15}, {"Tomato", 5, 55}, {"Strawberry", 30, 130}, {"Banana", 240, 220}};
 
-/// Sounds that share a limit: so many at once, each counted for so long.
+/// Battle sounds that share a limit: so many at once, each counted for so long. Each sound's file names its
+/// group.
 struct SoundGroup {
     const char* name;
     float seconds;
     int most;
-    List<std::string> sounds;
 };
 const SoundGroup soundGroups[] = {
-    {"Shot", 0.12f, 3, {"Pistol", "Rifle", "Shotgun", "Smg", "Nailer"}},
-    {"Swing", 0.2f, 3, {"Blunt", "Knife", "Spear", "Blade", "Shield", "Bow", "Bottle"}},
-    {"Impact", 0.2f, 2, {"Impact_Body1", "Impact_Body2", "Impact_Metal", "Impact_Wood"}},
-    {"Approach", 1.6f, 2, {"Zombie_Groan1", "Zombie_Groan2", "Zombie_Groan3"}},
-    {"Danger",
-     1.2f,
-     2,
-     {"Dog_Bark", "Bull_Snort", "Rat_Squeak", "Blowout_Gurgle", "Truck_Horn"}},  // heard above the groans
-    {"Claw", 0.4f, 2, {"Zombie_Claw", "Dog_Bite", "Leaker_Spit"}},
-    {"Warning", 0.4f, 2, {"Blowout_Swell"}},
-    {"ZombieDeath", 0.3f, 3, {"Zombie_Die1", "Zombie_Die2", "Dog_Die"}},
-    {"Heavy", 0.8f, 2, {"Tank_Roar", "Tank_Smash", "Tank_Die"}},
-    {"Hurt", 1.5f, 1, {"Soldier_Hurt1", "Soldier_Hurt2"}},
-    {"GangHurt", 1.5f, 1, {"Gang_Hurt"}},
-    {"Loss", 1, 2, {"Soldier_Die", "Vehicle_Die"}},
-    {"GangLoss", 0.5f, 2, {"Gang_Die", "Truck_Die"}},
-    {"Blast", 0.25f, 3, {"Explosion", "Fire", "Fire_Start"}},
-    {"Vehicle", 0.5f, 2, {"Engine_Start", "Engine_Run", "Horn1", "Horn2", "Ram"}},
-    {"Signal", 1, 2, {"Bell", "Horn_Alarm", "Alarm_Clock"}},
-    {"Works", 0.25f, 2, {"Hammer", "Wall_Break", "Loot"}},
-    {"Crew", 0.6f, 1, {"Door", "Reload"}},
-    {"Horde", 1.5f, 2, {"Horde"}},
+    {"Shot", 0.12f, 3},  {"Swing", 0.2f, 3},    {"Impact", 0.2f, 2},      {"Approach", 1.6f, 2},
+    {"Danger", 1.2f, 2},  // heard above the groans
+    {"Claw", 0.4f, 2},   {"Warning", 0.4f, 2},  {"ZombieDeath", 0.3f, 3}, {"Heavy", 0.8f, 2},
+    {"Hurt", 1.5f, 1},   {"GangHurt", 1.5f, 1}, {"Loss", 1, 2},           {"GangLoss", 0.5f, 2},
+    {"Blast", 0.25f, 3}, {"Vehicle", 0.5f, 2},  {"Signal", 1, 2},         {"Works", 0.25f, 2},
+    {"Crew", 0.6f, 1},   {"Horde", 1.5f, 2},
 };
 
 constexpr int PlayerLevels = 30;
@@ -193,9 +181,14 @@ void MakeBattle(OtherConfig& other) {
 }
 
 void MakeSounds(OtherConfig& other) {
-    for (const SoundGroup& group : soundGroups) {
+    for (const SoundGroup& group : soundGroups)
         other.SoundFXConfig.Set(group.name, {group.seconds, group.most});
-        for (const std::string& sound : group.sounds) other.SoundFXGrp.Set(sound, group.name);
+    std::set<std::filesystem::path> sounds;  // in order
+    for (const auto& file : std::filesystem::directory_iterator("content/sounds/SFX")) sounds.insert(file);
+    for (const std::filesystem::path& sound : sounds) {
+        const Json::Document score(ReadFile(sound.string()).value_or(""));
+        if (const Json::Node group = score.Root()["group"])
+            other.SoundFXGrp.Set(sound.stem().string(), std::string(group.Text()));
     }
 }
 

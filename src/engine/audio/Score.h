@@ -48,6 +48,7 @@ struct Track {
 /// the eye.
 struct Score {
     std::string about;
+    std::string group;  // a battle plays only so many of one group at once
     List<Tone> tones;
     float tempo = 100;  // quarters a minute
     List<Track> tracks;

@@ -406,6 +406,7 @@ void Track::Describe(Class<Track>& c) {
 
 void Score::Describe(Class<Score>& c) {
     FIELD(about);
+    FIELD(group);
     FIELD(tones);
     FIELD(tempo).Range(20, 300);
     FIELD(tracks);

@@ -1,9 +1,7 @@
 #include "engine/resources/CheckContent.h"
 
-#include <filesystem>
-
+#include "TestFolder.h"
 #include "TestScene.h"
-#include "core/FileTools.h"
 
 using namespace rovane;
 
@@ -27,39 +25,34 @@ COMPONENT(Sign);
 }  // namespace
 
 TEST(CheckContent, finds_every_mistake_and_no_other) {
-    std::string name = (std::filesystem::temp_directory_path() / "check.XXXXXX").string();
-    const std::string folder = mkdtemp(name.data());
-    const auto write = [&](const std::string& file, const std::string& text) {
-        std::filesystem::create_directories(std::filesystem::path(folder + "/" + file).parent_path());
-        ReplaceFile(folder + "/" + file, text);
-    };
+    const TestFolder folder;
     // Other rooms demand files that this folder lacks; only the difference counts.
     const auto count = [&](const std::vector<std::string>& faults) {
         TestScene scene;
         scene.AllowErrors();
         for (const std::string& fault : faults) scene.ExpectError(fault);
-        return CheckContent(folder);
+        return CheckContent(folder.path);
     };
     const int before = count({});
-    write("packs.json", R"({"pub": {"a": ["templates/Packed.json"]}})");
-    write("texts/en.json", R"({"language": "English", "texts": {"Hello": "Hello {0}"}})");
-    write("texts/vi.json", R"({"language": "Vietnamese", "texts": {"Hello": "Chao {0}"}})");
-    write("templates/Good.json", R"({"id": "a", "components": [
+    folder.Write("packs.json", R"({"pub": {"a": ["templates/Packed.json"]}})");
+    folder.Write("texts/en.json", R"({"language": "English", "texts": {"Hello": "Hello {0}"}})");
+    folder.Write("texts/vi.json", R"({"language": "Vietnamese", "texts": {"Hello": "Chao {0}"}})");
+    folder.Write("templates/Good.json", R"({"id": "a", "components": [
         {"is": "Sign", "set": {"Text": "Hello", "Scene": "One", "Board": "@a"}}], "children": [{"use": "Packed"}]})");
-    write("templates/Packed.json", "{}");
-    write("scenes/One.json", R"({"scene": "One", "objects": [{"use": "Good"}]})");
+    folder.Write("templates/Packed.json", "{}");
+    folder.Write("scenes/One.json", R"({"scene": "One", "objects": [{"use": "Good"}]})");
     EXPECT_EQ(count({}), before);
 
-    write("texts/vi.json", R"({"language": "Vietnamese", "texts": {"Hello": "Chao", "Bye": "x"}})");
-    write(
+    folder.Write("texts/vi.json", R"({"language": "Vietnamese", "texts": {"Hello": "Chao", "Bye": "x"}})");
+    folder.Write(
         "templates/Bad.json",
         R"({"id": "a", "components": [{"is": "Sign", "set": {"Text": "Helo", "Scene": "Tne", "Size": 11}}]})");
-    write("templates/Bad.txt", "{}");
-    write(
+    folder.Write("templates/Bad.txt", "{}");
+    folder.Write(
         "templates/Tap.json",
         R"({"id": "tap", "components": [{"is": "Toggle"}, {"is": "Button", "set": {"onClick": [{"call": "@tap/Toggle.OnClick"}]}}]})");
-    write("models/Flat.json", R"({"colors": ["red"]})");
-    write("scenes/Two.json", R"({"scene": "One", "objects": [{"use": "Bad"}]})");
+    folder.Write("models/Flat.json", R"({"colors": ["red"]})");
+    folder.Write("scenes/Two.json", R"({"scene": "One", "objects": [{"use": "Bad"}]})");
     const std::vector<std::string> faults = {
         "Vietnamese: 'Hello' has other placeholders than the English text",
         "Vietnamese: 'Bye' has no English text",
@@ -72,5 +65,4 @@ TEST(CheckContent, finds_every_mistake_and_no_other) {
         "no object in braces",  // in Flat.json
         "Two.json:1: objects[0]: use: 'Bad' has faults of its own"};
     EXPECT_EQ(count(faults), before + int(faults.size()));
-    std::filesystem::remove_all(folder);
 }

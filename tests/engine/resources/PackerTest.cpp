@@ -3,9 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
-#include "core/FileTools.h"
+#include "TestFolder.h"
 #include "core/Json.h"
 #include "core/bytes/Digests.h"
 #include "engine/resources/ContentFiles.h"
@@ -14,26 +12,17 @@ using namespace rovane;
 
 namespace {
 
-/// A folder of content that is gone after the test.
 class Packer : public testing::Test {
 protected:
-    void SetUp() override {
-        std::string name = (std::filesystem::temp_directory_path() / "packer.XXXXXX").string();
-        folder = mkdtemp(name.data());
-    }
-    ~Packer() override { std::filesystem::remove_all(folder); }
-
-    void Write(const std::string& file, const std::string& text) {
-        std::filesystem::create_directories(std::filesystem::path(folder + "/in/" + file).parent_path());
-        ReplaceFile(folder + "/in/" + file, text);
-    }
+    void Write(const std::string& file, const std::string& text) { root.Write("in/" + file, text); }
     void Pack() { WritePacks(folder + "/in", folder + "/out"); }
-    std::string Read(const std::string& pack) { return ReadFile(folder + "/out/" + pack).value_or(""); }
+    std::string Read(const std::string& pack) { return root.Read("out/" + pack); }
     std::vector<std::string> FilesOf(const std::string& pack) {
         return ContentFiles::OfZip(folder + "/out/" + pack)->GetNames();
     }
 
-    std::string folder;
+    const TestFolder root;
+    const std::string folder = root.path;
 };
 
 }  // namespace
