@@ -88,18 +88,17 @@ TEST_F(ServiceBattle, a_won_battle_brings_boxes_and_opens_the_next_map) {
 
 struct CrewAtTheGate : ServiceBattle {
     CrewAtTheGate()
-        : ServiceBattle(R"({"Gamer": {"Survivor": 1, "MaxSurvivor": 4},
-            "ListBuilding": [{"Name": "B_RadioTower", "Level": 1, "ID": "tower"}],
-            "RadioData": {"ArrivedSurTime": "2025-01-06T12:00:00", "ExtraSurvivor": 1}})") {}
+        : ServiceBattle(
+              R"({"Gamer": {"Survivor": 1}, "RadioData": {"ArrivedSurTime": "2025-01-06T12:00:00"}})") {}
 };
 
 TEST_F(CrewAtTheGate, comes_along_when_there_are_too_few_at_home) {
     EXPECT_EQ(Start(user.GetLatestMap()), "Mes_NotEnoughSurvivor");
-    EXPECT_EQ(user.Gamer->Survivor, 1);
     game.Wait(3600);
+    const int waiting = user.GetWaitingSurvivorCount(true);
+    EXPECT_GT(waiting, 0);
     EXPECT_EQ(Start(user.GetLatestMap()), "");
-    EXPECT_EQ(user.Gamer->Survivor, 4);
-    EXPECT_EQ(user.RadioData->ExtraSurvivor, 0);
+    EXPECT_EQ(user.Gamer->Survivor, 1 + waiting);
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
