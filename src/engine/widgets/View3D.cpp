@@ -7,6 +7,11 @@
 
 namespace rovane {
 
+/// Until it knows where the widget lies, it fills nothing.
+void View3D::OnEnable() {
+    if (const Ref<Camera> camera = GetObject().Get<Camera>()) camera->viewport = {0, 0, 0, 0};
+}
+
 void View3D::OnLateFrame() {
     const Ref<Camera> camera = GetObject().Get<Camera>();
     if (!camera || !frame) return;

@@ -13,6 +13,7 @@ public:
     Ref<Widget> frame;
     Ref<Camera> sourceCamera;  // none: the one that draws the frame
 
+    void OnEnable() override;
     void OnLateFrame() override;
 
     static void Describe(Class<View3D>& c);
