@@ -7,8 +7,11 @@
 #include "battle/control/UnitRegister.h"
 #include "battle/screen/BuildWallContainer.h"
 #include "battle/screen/SelectVehiclePlayItem.h"
+#include "battle/scripting/mission/DisableUserControlHelper.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "data/player/BattleVehicleData.h"
+#include "engine/camera/TouchCamera.h"
+#include "engine/render/Camera.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Toggle.h"
 
@@ -48,11 +51,42 @@ Ref<SelectVehiclePlayItem> SelectVehiclePlay::Find(const std::string& vehicleId)
 
 // --- Selection
 
+static bool IsInView(const TouchCamera& camera, const Ref<VehicleUnit>& vehicle) {
+    const Vec3 place = camera.GetCamera()->ToViewport(vehicle->GetObject().GetPosition());
+    return place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1;
+}
+
+/// Turns to them when none is in sight. False: there was no need.
+static bool TurnTo(const VehicleList& vehicles) {
+    const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
+    const auto isInView = [&](const Ref<VehicleUnit>& vehicle) { return IsInView(*camera, vehicle); };
+    if (!camera || camera->IsLockDragging || vehicles.IsEmpty() || std::ranges::any_of(vehicles, isInView))
+        return false;
+    constexpr float Duration = 0.6f;
+    const Vec3 place = vehicles[0]->GetObject().GetPosition();
+    camera->SetDesiredPosition(camera->GetCameraPosFocusOnTarget(place), Duration);
+    return true;
+}
+
+VehicleList SelectVehiclePlay::GetVehiclesOf(const SelectVehiclePlayItem& button) const {
+    VehicleList vehicles = VehicleList::Empty();
+    for (const Ref<SelectVehiclePlayItem>& item : mListItem) {
+        const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicle(item->VData->ID);
+        if (vehicle && (!button.VData || item.Get() == &button)) vehicles.Add(vehicle);
+    }
+    return vehicles;
+}
+
 void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clicked) {
     for (const Ref<SelectVehiclePlayItem>& item : listItem)
         if (item != clicked && item->buildWallGrp) item->buildWallGrp->StopBuilding();
     const Ref<Column> column = Column::Instance();
     if (!column) return;
+    const Ref<VehicleUnit> chosen = column->GetSelectedVehicle();
+    const bool isChosen =
+        clicked->VData ? chosen && chosen->ID == clicked->VData->ID : column->IsAllSelected();
+    // Whoever has lost sight of what he leads asks where it is, and does not let go of it.
+    if (TurnTo(GetVehiclesOf(*clicked)) && isChosen) return clicked->toggle->Set(!clicked->toggle->isOn);
     if (clicked->VData)
         column->SelectVehicleFromHud(clicked->VData->ID);
     else

@@ -29,6 +29,7 @@ public:
 private:
     void AddButton(const Shared<BattleVehicleData>& vehicle);
     void OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clicked);
+    VehicleList GetVehiclesOf(const SelectVehiclePlayItem& button) const;
     Ref<SelectVehiclePlayItem> Find(const std::string& vehicleId) const;
 
     Ref<Grid> ItemRoot;

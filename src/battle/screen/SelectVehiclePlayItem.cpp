@@ -1,5 +1,6 @@
 #include "battle/screen/SelectVehiclePlayItem.h"
 
+#include "battle/BattleScreen.h"
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/UnitRegister.h"
@@ -7,6 +8,8 @@
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
+#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
 #include "data/player/BattleVehicleData.h"
@@ -82,6 +85,9 @@ void SelectVehiclePlayItem::OnSoliderDirectionBtnClick() {
     ShowLayout();
     const Ref<Column> column = Column::Instance();
     if (VData && column) column->SwitchVehicleLayout(VData->ID, ELayoutVehicle(Layout));
+    static const std::string words[] = {"ON_LAYOUT_LEFT"_text, "ON_LAYOUT_BOTH"_text, "ON_LAYOUT_RIGHT"_text};
+    if (const Ref<BattleScreen> screen = BattleScreen::Find(); screen && mVehicle)
+        screen->AddPoolText(L(words[Layout]), &mVehicle->GetObject(), Color());
 }
 
 void SelectVehiclePlayItem::ShowLayout() const {
