@@ -6,6 +6,7 @@
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/Maths.h"
 #include "core/Time.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 

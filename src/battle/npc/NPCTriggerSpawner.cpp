@@ -3,6 +3,7 @@
 #include "battle/control/UnitSpawner.h"
 #include "battle/npc/NPCBase.h"
 #include "battle/units/UnitHealth.h"
+#include "ui/tools/BattleState.h"
 
 namespace rovane {
 

@@ -98,8 +98,8 @@ void AudioMixer::Begin(Sound& sound) {
     const std::vector<std::int16_t>* take = &sound.clip->GetNextTake();
     if (sound.from > 0) {
         sound.resumed = std::make_shared<std::vector<std::int16_t>>(*take);
-        std::ranges::rotate(*sound.resumed,
-                            sound.resumed->begin() + std::ptrdiff_t(FindSample(*take, sound.from)));
+        const auto begin = sound.resumed->begin();
+        std::rotate(begin, begin + std::ptrdiff_t(FindSample(*take, sound.from)), sound.resumed->end());
         take = sound.resumed.get();
     }
     const std::vector<std::int16_t>& samples = *take;
