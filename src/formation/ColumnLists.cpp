@@ -1,6 +1,7 @@
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"
+#include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
 #include "data/config/WeaponCfg.h"
@@ -54,6 +55,8 @@ void CustomizeDoiHinhScreen::GetListWeapon() {
 void CustomizeDoiHinhScreen::UpdateListWeaponData() {
     CollectWeapons();
     LoadListAgain();
+    if (const auto shown = FindById(&WeaponData::WeaponID, shownWeapon, User().ListWeapon))
+        DisplayInfoWeapon(shown);
 }
 
 /// A weapon leaves the list for a vehicle's seat, or comes back to it without one.
@@ -89,6 +92,7 @@ void CustomizeDoiHinhScreen::OnClickWeaponDetailInfo() {
 void CustomizeDoiHinhScreen::DisplayInfoWeapon(const Shared<WeaponData>& weapon) {
     const Shared<WeaponCfg> cfg = Single<GameConfig>().m_weaponCfg.Find(weapon->WeaponName);
     if (!cfg) return;
+    shownWeapon = weapon->WeaponID;
     NameWeaponLabel->text = GameConfig::GetDisplayName(cfg->CodeName);
     HPWeaponLabel->text = Format("{0}", AtLevel(cfg->LevelStats, weapon->Level)->HP);
     AttWeaponLabel->text = std::to_string(int(cfg->CalculateDPS(weapon->Level, true)));

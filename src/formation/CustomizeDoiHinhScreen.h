@@ -192,9 +192,9 @@ private:
     List<Shared<WeaponData>> ListWeaponData;          // that nobody in the column carries
     SortType VehicleCurSortType = SortType::Level;
     SortType WeaponCurSortType = SortType::Level;
-    bool isChangeWeapon = false;  // a seat has changed since the column was saved
-    bool isGoScene = false;       // what is being saved is for a battle
-    std::string shownVehicle;     // whose figures are seen
+    bool isChangeWeapon = false;            // a seat has changed since the column was saved
+    bool isGoScene = false;                 // what is being saved is for a battle
+    std::string shownVehicle, shownWeapon;  // whose figures are seen
     Shared<WeaponData> mItemSelected;
     Ref<Object> mItemSelectedObj;
     int mVehicleLoaded = 0;
