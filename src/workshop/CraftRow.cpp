@@ -1,10 +1,14 @@
 #include "workshop/CraftRow.h"
 
+#include <utility>
+
+#include "core/Format.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/RequirementInfo.h"
 #include "data/player/BuildingInfo.h"
+#include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
@@ -28,10 +32,16 @@ void CraftRow::ShowFinishBtn(bool isAsking) {
     YesNoFinish->SetActive(isAsking);
 }
 
+void CraftRow::SetPlan(const BlueprintData& plan, bool isAtWork) {
+    const std::string now = Format("{0} {1} {2} {3}", plan.Name, plan.Level, plan.BaseLevel, isAtWork);
+    if (std::exchange(shown, now) == now) return;
+    ShowCraftBtn(false);
+    ShowFinishBtn(false);
+}
+
 bool CraftRow::ShowPlan(const RequirementInfo& need, const char* workshop, const char* message) {
     CraftGroup->SetActive(true);
     FinishGroup->SetActive(false);
-    ShowCraftBtn(false);
     TimeCraftLabel->text = GameConfig::FormatDuration(TimeSpan::FromSeconds(need.Time), ETimeParse::Long);
 
     List<Shared<PhanThuong>> costs = List<Shared<PhanThuong>>::Empty();
@@ -44,7 +54,8 @@ bool CraftRow::ShowPlan(const RequirementInfo& need, const char* workshop, const
     const Shared<BuildingInfo> building = User().FindBuilding(workshop);
     const bool isOpen = need.WorkShopLvl <= (building ? building->Level : 0);
     NotifyLabel->text = isOpen ? "" : L(message) + std::to_string(need.WorkShopLvl);
-    CraftBtn->SetActive(isOpen);
+    ShowCraftBtn(isOpen && YesNoCraft->IsActiveSelf());
+    if (!isOpen) CraftBtn->SetActive(false);
     return isShort;
 }
 

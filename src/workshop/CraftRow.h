@@ -11,6 +11,7 @@ namespace rovane {
 class Label;
 class Slider;
 class Sprite;
+struct BlueprintData;
 struct PhanThuong;
 struct RequirementInfo;
 
@@ -22,6 +23,9 @@ public:
     Event<> CraftWanted, CraftConfirmed;
     Event<> FinishWanted, FinishConfirmed;
 
+    /// First of all: the blueprint that it shows, and whether the work goes on. What the player has just been
+    /// asked about the same one stays.
+    void SetPlan(const BlueprintData& plan, bool isAtWork);
     /// Before the work. When the workshop is too low there is no button, but `message` and its level.
     /// Returns whether something is missing of the cost.
     bool ShowPlan(const RequirementInfo& need, const char* workshop, const char* message);
@@ -40,6 +44,7 @@ public:
     void OnYesFinishClick() { FinishConfirmed.Fire(); }
     void OnNoFinishClick() { ShowFinishBtn(false); }
 
+    void OnDisable() override { shown.clear(); }
     static void Describe(Class<CraftRow>& c);
 
 private:
@@ -50,6 +55,7 @@ private:
     Ref<Object> YesNoFinish, YesNoCraft;
     Ref<Object> CraftGroup, FinishGroup;  // before the work, and while it goes on
     Ref<Object> ItemRootRI;
+    std::string shown;
 };
 
 }  // namespace rovane

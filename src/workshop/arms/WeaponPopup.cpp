@@ -153,16 +153,19 @@ void WeaponPopup::ShowWait() {
     wait.ShowPrice(GemFinishUpgradeLabel, GemFinishSprite);
 }
 
+/// What the player is looking at stays, but a better tool shop may have opened the next level.
+void WeaponPopup::ShowNews() {
+    const auto weapon = FindById(&WeaponData::WeaponID, mWeaponSelected->WeaponID, User().ListWeapon);
+    if (!weapon) return;
+    if (IsImproved(*weapon) != checkFinishUpgrade || weapon->Level != shownLevel)
+        return SetWeaponUpgrade(weapon);
+    mWeaponSelected = weapon;
+    if (const auto requirement = GetRequirement(); requirement && !checkFinishUpgrade) ShowCost(*requirement);
+}
+
 void WeaponPopup::OnFrame() {
     PopupBase::OnFrame();
-    if (weapons.HasNews()) {
-        // Those of other weapons leave alone what the player is looking at.
-        const auto weapon = FindById(&WeaponData::WeaponID, mWeaponSelected->WeaponID, User().ListWeapon);
-        if (weapon && (IsImproved(*weapon) != checkFinishUpgrade || weapon->Level != mWeaponSelected->Level))
-            SetWeaponUpgrade(weapon);
-        else if (weapon)
-            mWeaponSelected = weapon;
-    }
+    if (goods.HasNews()) ShowNews();
     if (checkFinishUpgrade) ShowWait();
 }
 

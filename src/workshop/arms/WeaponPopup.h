@@ -48,6 +48,7 @@ private:
     void ShowUpgrade();
     void ShowCost(const RequirementInfo& requirement);
     void ShowWait();
+    void ShowNews();
     bool IsAtLimit() const;
     std::string FindLock(const RequirementInfo& requirement) const;  // empty: only costs are in the way
     void ShowAskFinish(bool isAsked);
@@ -84,7 +85,7 @@ private:
     Shared<WeaponCfg> mCfg;
     float TimeBuilding = 0;           // of the running upgrade, seconds
     bool checkFinishUpgrade = false;  // one runs
-    SectionWatch weapons{Section::Weapon};
+    SectionWatch goods{Section::Building | Section::Weapon | Section::Vptt};
 };
 
 }  // namespace rovane

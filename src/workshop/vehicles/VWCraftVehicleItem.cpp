@@ -44,10 +44,8 @@ void VWCraftVehicleItem::Set(const Shared<CraftItemData>& entry) {
 }
 
 void VWCraftVehicleItem::UpdateInfoCraft() {
-    if (mData->VehicleData) {
-        Row->ShowFinishBtn(false);
-        return UpdateCraftTime();
-    }
+    Row->SetPlan(*mData->BluePrintData, bool(mData->VehicleData));
+    if (mData->VehicleData) return UpdateCraftTime();
     const RequirementInfo& need = *mData->RequirementInfo;
     const bool isShort = Row->ShowPlan(need, "B_Vehicle", "Mess_RequirementVehicleWorkshop"_text);
     if (GemInstantLabel)

@@ -43,12 +43,11 @@ void CraftWeaponItem::SetCraft(const Shared<CraftItemData>& entry) {
     blueAva->Set(plan.Name, plan.Level, plan.BaseLevel, 0);
     InfoGrp->SetActive(false);
     ShowFigures(plan);
-    if (entry->WeaponData) {
-        Row->ShowFinishBtn(false);
+    Row->SetPlan(plan, bool(entry->WeaponData));
+    if (entry->WeaponData)
         UpdateTimeFinish(ETimeParse::Long);
-    } else {
+    else
         Row->ShowPlan(*entry->RequirementInfo, "B_WeaponWorkshop", "Mess_RequirementWeaponWorkshop"_text);
-    }
 }
 
 void CraftWeaponItem::ShowFigures(const BlueprintData& plan) {
