@@ -4,6 +4,7 @@
 #include "data/player/MailData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Toggle.h"
+#include "engine/widgets/Ui.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -27,10 +28,10 @@ void MailScreen::OnComeBack() {
     ScreenManager::goBack();
 }
 
-/// He reads on where he is.
+/// He reads on where he is. Each mail has its last minute, also while he looks at it.
 void MailScreen::OnFrame() {
     GameScreen::OnFrame();
-    if (mails.HasNews()) wrapList->UpdateData(CollectMails());
+    if (mails.HasNews() || (clock.IsDue() && !Ui::GetTouch())) wrapList->UpdateData(CollectMails());
 }
 
 void MailScreen::SetGUI() {

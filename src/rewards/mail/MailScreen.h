@@ -3,6 +3,7 @@
 #include "data/Enums.h"
 #include "ui/ScreenManager.h"
 #include "ui/tools/SectionWatch.h"
+#include "ui/tools/Ticker.h"
 
 namespace rovane {
 
@@ -45,6 +46,7 @@ private:
     Ref<Object> NoMailLabel;
     Ref<WrapList> wrapList;
     SectionWatch mails{Section::Mail};
+    Ticker clock{.period = 1};
 };
 
 }  // namespace rovane

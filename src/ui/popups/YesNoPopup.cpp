@@ -30,6 +30,12 @@ void YesNoPopup::OnNoClick() {
     Close();
 }
 
+/// What it asks about has come to an end by itself: "Finish it at once?"
+void YesNoPopup::OnFrame() {
+    PopupBase::OnFrame();
+    if (yesAction.IsLost()) Close();
+}
+
 void YesNoPopup::Describe(Class<YesNoPopup>& c) {
     c.Base<PopupBase>();
     c.Base<CostLine>();

@@ -30,6 +30,7 @@ public:
     void OnNoClick();
     void OnBackBtnClick() override { OnNoClick(); }
 
+    void OnFrame() override;
     static void Describe(Class<YesNoPopup>& c);
 
 private:

@@ -19,6 +19,7 @@ public:
         : function(std::move(function)), owner(std::move(owner)) {}
 
     bool IsAwaited() const { return function && !owner.IsGone(); }  // somebody still wants it run
+    bool IsLost() const { return function && owner.IsGone(); }      // whoever wanted it has ended
     void Run() const {
         if (!IsAwaited()) return;
         const std::function<void()> running = function;  // it may replace or destroy this one
