@@ -27,6 +27,12 @@ static Shared<WeaponCfg> FindKind(const std::string& code) {
 
 // --- the cells
 
+bool WeaponRecycleContainer::RecycleData::IsSame(const RecycleData& other) const {
+    if (WData && other.WData) return WData->WeaponID == other.WData->WeaponID;
+    return BData && other.BData && BData->Name == other.BData->Name && BData->Level == other.BData->Level &&
+           BData->BaseLevel == other.BData->BaseLevel;
+}
+
 void WeaponRecycleContainer::SetGUI(SortType order) {
     mListDoiHinh = User().GetDefaultFormation();
     rows = MakeRows(order);
@@ -65,21 +71,27 @@ void WeaponRecycleContainer::ReOrder(SortType order) {
     ForgetChoice();
 }
 
-/// As long as nothing comes or goes, all keep their places, and what is chosen stays so.
+/// As long as nothing goes, all keep their places, and what is chosen stays so.
 void WeaponRecycleContainer::OnFrame() {
     if (!goods.HasNews()) return;
     if (!TakeNewRecords()) return ReOrder(sort);
-    WrapRecycle->Reposition();
+    ShowWholePages(WrapRecycle, rows);
+    lblPagingRecycle->text = GetPageText(WrapRecycle);
 }
 
-/// False: the player owns other things than before.
+/// What has just been made comes last. False: the player no longer owns all that is shown.
 bool WeaponRecycleContainer::TakeNewRecords() {
-    if (MakeRows(sort).Count() != rows.Count()) return false;
+    List<Row> now = MakeRows(sort);
     for (const Row& row : rows) {
-        if (!row->WData) continue;
-        row->WData = FindById(&WeaponData::WeaponID, row->WData->WeaponID, User().ListWeapon);
-        if (!row->WData) return false;
+        int place = 0;
+        while (place < now.Count() && !row->IsSame(*now[place])) ++place;
+        if (place == now.Count()) return false;
+        if (row->WData) row->WData = now[place]->WData;
+        now.RemoveAt(place);
     }
+    for (const Row& made : now)
+        if (made->BData) return false;  // copies of one blueprint stand side by side
+    rows.AddAll(now);
     return true;
 }
 

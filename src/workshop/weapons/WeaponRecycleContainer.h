@@ -28,6 +28,7 @@ private:
         Shared<WeaponData> WData;
         Shared<BlueprintData> BData;
         bool isChosen = false;
+        bool IsSame(const RecycleData& other) const;  // a piece, perhaps in a newer record
     };
     using Row = Shared<RecycleData>;  // none in a blank cell
     List<Row> MakeRows(SortType order);
