@@ -87,6 +87,20 @@ private:
     inline static std::mutex lock;
 };
 
+/// A list from the pool, or none. It goes back when its holder does.
+template <class T>
+class PooledList : public List<T> {
+public:
+    PooledList() = default;
+    explicit PooledList(int capacity) : List<T>(ListPool<T>::Get(capacity)) {}
+    PooledList(PooledList&&) noexcept = default;
+    PooledList& operator=(PooledList&& other) noexcept {
+        std::swap<List<T>>(*this, other);
+        return *this;
+    }
+    ~PooledList() { ListPool<T>::Release(*this); }
+};
+
 /// Arrays whose length is a power of two, with whatever they held when they came back.
 template <class T>
 class ArrayPool {
@@ -161,6 +175,34 @@ public:
 
 private:
     inline static std::vector<Shared<T>> freeObjects;
+};
+
+/// An object from its pool, or none. It goes back when its holder does.
+template <class T>
+class Pooled {
+public:
+    Pooled() = default;
+    Pooled(std::nullptr_t) {}
+    Pooled(Pooled&&) noexcept = default;
+    Pooled& operator=(Pooled&& other) noexcept {
+        std::swap(object, other.object);
+        return *this;
+    }
+    ~Pooled() {
+        if (object) ObjectPool<T>::Release(object);
+    }
+    static Pooled Get() {
+        Pooled taken;
+        taken.object = ObjectPool<T>::Get();
+        return taken;
+    }
+
+    explicit operator bool() const { return bool(object); }
+    T* operator->() const { return object.operator->(); }
+    T& operator*() const { return *object; }
+
+private:
+    Shared<T> object;
 };
 
 }  // namespace rovane

@@ -58,7 +58,6 @@ TEST(MathUtils, segments_meet_circles_in_order_from_their_start) {
             EXPECT_EQ(MathUtils::SegmentIntersectsCircle(Vec3(0), each.end, each.center, each.radius, asLine),
                       count > 0)
                 << each.title;
-            ListPool<Vec3>::Release(points);
         }
     }
 }
@@ -281,6 +280,24 @@ TEST(ObjectPool, refuses_what_it_already_has) {
     ObjectPool<Layout>::Prewarm(4);
     EXPECT_EQ(ObjectPool<Layout>::Count(), 4);
     ObjectPool<Layout>::Clear();
+}
+
+TEST(Pools, get_back_what_has_no_holder_any_more) {
+    struct Sketch final : IPoolable {
+        void OnReturnToPool() override {}
+    };
+    {
+        PooledList<char> first(3), second = std::move(first);
+        first = PooledList<char>(4);
+        Pooled<Sketch> sketch = Pooled<Sketch>::Get();
+        const Pooled<Sketch> moved = std::move(sketch);
+        sketch = Pooled<Sketch>::Get();
+        sketch = nullptr;
+        EXPECT_EQ(ObjectPool<Sketch>::Count(), 1) << "one was replaced";
+        EXPECT_EQ(ListPool<char>::Count(), 0);
+    }
+    EXPECT_EQ(ObjectPool<Sketch>::Count(), 2);
+    EXPECT_EQ(ListPool<char>::Count(), 2);
 }
 
 TEST(CapsuleArea, is_round_at_both_ends) {

@@ -2,16 +2,15 @@
 
 #include <optional>
 
+#include "battle/control/FormationLayout.h"
 #include "core/Vec.h"
 #include "data/Enums.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
 
-class FormationLayout;
 class FormationRenderer;
 struct BattleVehicleData;
-struct FormationSlot;
 class VehicleControl;
 class VehiclePreviewPos;
 class VehicleUnit;
@@ -74,17 +73,16 @@ private:
     FormationSlot FindRoom(const FormationSlot& slot, const VehicleControl& control) const;
     bool HasTurnToCome(const VehicleUnit& vehicle) const;
     static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control);
-    List<Ref<VehiclePreviewPos>> GetLayoutPreviews(const FormationLayout& layout) const;
+    PooledList<Ref<VehiclePreviewPos>> GetLayoutPreviews(const FormationLayout& layout) const;
     Ref<VehiclePreviewPos> CreateTargetMarker(Vec3 point) const;
     Ref<VehicleUnit> FindMember(const std::string& id) const;
-    static void ReplaceLayout(Shared<FormationLayout>& layout, const Shared<FormationLayout>& next);
 
     Ref<VehicleUnit> selectedVehicle;  // none while all are
     bool allSelected = false;
     Vehicles heldBack = Vehicles::Empty();  // took no orders in the last frame
 
-    Shared<FormationLayout> columnLayout;  // how the vehicles stand to each other ...
-    Shared<FormationLayout> placedLayout;  // ... and at the column's last target
+    Pooled<FormationLayout> columnLayout;  // how the vehicles stand to each other ...
+    Pooled<FormationLayout> placedLayout;  // ... and at the column's last target
     int nextSlot = 0;                      // of `placedLayout`: one vehicle a frame gets its order
     Ref<VehiclePreviewPos> targetMarker;
     Ref<FormationRenderer> formationRenderer;

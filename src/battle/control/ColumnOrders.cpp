@@ -49,8 +49,8 @@ Ref<VehicleUnit> Column::FindMember(const std::string& id) const {
     return vehicle && TakesOrders(*vehicle) ? vehicle : nullptr;
 }
 
-List<Ref<VehiclePreviewPos>> Column::GetLayoutPreviews(const FormationLayout& layout) const {
-    List<Ref<VehiclePreviewPos>> previews = ListPool<Ref<VehiclePreviewPos>>::Get();
+PooledList<Ref<VehiclePreviewPos>> Column::GetLayoutPreviews(const FormationLayout& layout) const {
+    PooledList<Ref<VehiclePreviewPos>> previews(layout.Layout.Count());
     for (const FormationSlot& slot : layout.Layout) {
         const Ref<VehicleUnit> vehicle = FindMember(slot.VehicleKey);
         if (vehicle && vehicle->vehicleControl->myPreview) previews.Add(vehicle->vehicleControl->myPreview);
@@ -73,21 +73,15 @@ void Column::OnFrame() {
 void Column::SyncLayoutToVehicles() {
     const Vehicles members = GetPlayerVehicles();
     if (!columnLayout || members.IsEmpty()) return;
-    const Shared<FormationLayout> now = FormationLayout::FromVehicles(members);
+    const Pooled<FormationLayout> now = FormationLayout::FromVehicles(members);
     columnLayout->Direction = now->Direction;
     columnLayout->Center = now->Center;
-    FormationLayout::Release(now);
-}
-
-void Column::ReplaceLayout(Shared<FormationLayout>& layout, const Shared<FormationLayout>& next) {
-    if (layout) FormationLayout::Release(layout);
-    layout = next;
 }
 
 void Column::RebuildFormation() {
     const Vehicles members = GetPlayerVehicles();
     if (members.IsEmpty()) return;
-    ReplaceLayout(columnLayout, FormationLayout::FromVehicles(members));
+    columnLayout = FormationLayout::FromVehicles(members);
     if (columnLayout->Layout.Count() < 2) return;
     if (!DrawOutline()) {
         if (formationRenderer) formationRenderer->GetObject().SetActive(false);
@@ -200,13 +194,10 @@ bool Column::HasTurnToCome(const VehicleUnit& vehicle) const {
 
 void Column::Turn() {
     if (!targetMarker || !columnLayout || !placedLayout) return;
-    const List<Ref<VehiclePreviewPos>> previews = GetLayoutPreviews(*placedLayout);
-    const Shared<FormationLayout> turned =
+    const Pooled<FormationLayout> turned =
         columnLayout->PlacedAt(placedLayout->GetAnchorWorld(), placedLayout->Direction);
-    targetMarker->PlaceFormationPreviews(turned, previews);
+    targetMarker->PlaceFormationPreviews(*turned, GetLayoutPreviews(*placedLayout));
     targetMarker->SetPreviewAlpha(VehiclePreviewPos::ShownSeconds);
-    ListPool<Ref<VehiclePreviewPos>>::Release(previews);
-    FormationLayout::Release(turned);
 }
 
 /// Where the column can get to on its way to the target, and how it stands there.
@@ -220,13 +211,13 @@ bool Column::FindColumnPlace(Vec3 target) {
     const Vec3 end = path.corners[corners - 1], lastLeg = end - path.corners[corners - 2];
     const Vec3 facing = GridSnapHelper::GetFacing(lastLeg);
     if (!columnLayout->BuildLinePoints()) {  // scattered vehicles come together in a row
-        const Shared<FormationLayout> row = columnLayout->Clone();
+        Pooled<FormationLayout> row = columnLayout->Clone();
         row->ArrangeInRow(GridSnapHelper::ToCell(end), facing);
         row->Center = columnLayout->Center;
-        ReplaceLayout(columnLayout, row);
+        columnLayout = std::move(row);
     }
     if (!columnLayout->HasNoOverlap()) columnLayout->ResolveOverlaps();
-    ReplaceLayout(placedLayout, columnLayout->PlacedAt(end, facing));
+    placedLayout = columnLayout->PlacedAt(end, facing);
     placedLayout->SnapToNavMesh();
     return true;
 }

@@ -31,9 +31,8 @@ Vec3 GetColumnFacing(Vec3 facingSum) {
 
 }  // namespace
 
-Shared<FormationLayout> FormationLayout::FromVehicles(const List<Ref<VehicleUnit>>& vehicles) {
-    const Shared<FormationLayout> layout = ObjectPool<FormationLayout>::Get();
-    layout->Layout = ListPool<FormationSlot>::Get(vehicles.Count());
+Pooled<FormationLayout> FormationLayout::FromVehicles(const List<Ref<VehicleUnit>>& vehicles) {
+    Pooled<FormationLayout> layout = Pooled<FormationLayout>::Get();
     Vec3 facingSum(0);
     for (const Ref<VehicleUnit>& vehicle : vehicles) {
         const VehicleControl& control = *vehicle->vehicleControl;
@@ -69,30 +68,25 @@ void FormationLayout::FindFrame(Vec3 facingSum) {
     }
 }
 
-Shared<FormationLayout> FormationLayout::Clone() const {
+Pooled<FormationLayout> FormationLayout::Clone() const {
     return CloneAt(Center, Direction);
 }
 
-Shared<FormationLayout> FormationLayout::CloneAt(Vec3 centerCell, Vec3 direction) const {
-    const Shared<FormationLayout> clone = ObjectPool<FormationLayout>::Get();
+Pooled<FormationLayout> FormationLayout::CloneAt(Vec3 centerCell, Vec3 direction) const {
+    Pooled<FormationLayout> clone = Pooled<FormationLayout>::Get();
     clone->Center = centerCell;
     clone->Direction = direction;
     clone->Pivot = Pivot;
-    clone->Layout = ListPool<FormationSlot>::Get(Layout.Count());
     clone->Layout.AddAll(Layout);
     return clone;
 }
 
-Shared<FormationLayout> FormationLayout::PlacedAt(Vec3 anchorPoint, Vec3 direction) const {
+Pooled<FormationLayout> FormationLayout::PlacedAt(Vec3 anchorPoint, Vec3 direction) const {
     return CloneAt(GridSnapHelper::ToCell(anchorPoint - Turn(Pivot, direction)), direction);
 }
 
-void FormationLayout::Release(const Shared<FormationLayout>& layout) {
-    ObjectPool<FormationLayout>::Release(layout);
-}
-
 void FormationLayout::OnReturnToPool() {
-    ListPool<FormationSlot>::Release(std::exchange(Layout, nullptr));
+    Layout.Clear();
 }
 
 FormationSlot FormationLayout::GetWorldSlot(const FormationSlot& slot) const {
@@ -160,17 +154,16 @@ bool FormationLayout::ResolveOverlaps() {
 }
 
 bool FormationLayout::TakeFittedVariant() {
-    const Shared<FormationLayout> variant = FindFittedVariant(2);
+    const Pooled<FormationLayout> variant = FindFittedVariant(2);
     if (!variant) return false;
     CopyFrom(*variant);
-    Release(variant);
     return true;
 }
 
-Shared<FormationLayout> FormationLayout::FindFittedVariant(int maxRadius) const {
+Pooled<FormationLayout> FormationLayout::FindFittedVariant(int maxRadius) const {
     const std::vector<Vec3> moves = FormationSearch(*this, maxRadius).FindFirst();
     if (moves.empty()) return nullptr;
-    const Shared<FormationLayout> variant = Clone();
+    Pooled<FormationLayout> variant = Clone();
     for (int i = 0; i < Layout.Count(); ++i) variant->Layout[i].Position += moves[std::size_t(i)];
     return variant;
 }

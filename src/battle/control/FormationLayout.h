@@ -12,14 +12,12 @@ namespace rovane {
 
 class VehicleUnit;
 
-/// How the vehicles of a column stand to each other: a pattern of cells that moves and turns as a whole. Who
-/// gets one gives it back:
+/// How the vehicles of a column stand to each other: a pattern of cells that moves and turns as a whole:
 ///
-///     const Shared<FormationLayout> placed = layout->PlacedAt(point, direction);
+///     const Pooled<FormationLayout> placed = layout->PlacedAt(point, direction);
 ///     placed->SnapToNavMesh();
 ///     const FormationSlot slot = placed->GetWorldSlot(0);
 ///     vehicle->TryMoveToFacing(FormationLayout::CellToWorld(slot.Position), slot.Direction, true);
-///     FormationLayout::Release(placed);
 class FormationLayout final : public IPoolable {
 public:
     Vec3 Center{0};           // the anchor's cell; y in metres
@@ -28,12 +26,11 @@ public:
     List<FormationSlot> Layout = List<FormationSlot>::Empty();  // in the order of the vehicles
 
     /// As they stand, or will stand once they have arrived. At least one.
-    static Shared<FormationLayout> FromVehicles(const List<Ref<VehicleUnit>>& vehicles);
-    Shared<FormationLayout> Clone() const;
-    Shared<FormationLayout> CloneAt(Vec3 centerCell, Vec3 direction) const;
+    static Pooled<FormationLayout> FromVehicles(const List<Ref<VehicleUnit>>& vehicles);
+    Pooled<FormationLayout> Clone() const;
+    Pooled<FormationLayout> CloneAt(Vec3 centerCell, Vec3 direction) const;
     /// Turned, with the middle of its vehicles on this point of the world, up to the grid.
-    Shared<FormationLayout> PlacedAt(Vec3 anchorPoint, Vec3 direction) const;
-    static void Release(const Shared<FormationLayout>& layout);
+    Pooled<FormationLayout> PlacedAt(Vec3 anchorPoint, Vec3 direction) const;
 
     static Vec3 CellToWorld(Vec3 cell) { return GridSnapHelper::CellToWorld(cell); }
     /// Position in cells of the world, direction in the world.
@@ -64,7 +61,7 @@ public:
     Facing GetCommonFacing() const;
 
     /// The first free arrangement that moves slots by up to so many cells; none if there is none.
-    Shared<FormationLayout> FindFittedVariant(int maxRadius) const;
+    Pooled<FormationLayout> FindFittedVariant(int maxRadius) const;
 
     struct Lines {
         List<Vec3> points = List<Vec3>::Empty();  // in the world

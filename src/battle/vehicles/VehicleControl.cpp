@@ -252,7 +252,7 @@ void VehicleControl::UpdateForward(float seconds) {
 bool VehicleControl::FollowWithTail() {
     Object& object = GetObject();
     const Vec3 next = agent->GetNextPosition(), position = object.GetPosition(), end = GetTailEnd();
-    const List<Vec3> crossings = MathUtils::IntersectSegmentCircle(end, position, next, moveDistance, true);
+    const auto crossings = MathUtils::IntersectSegmentCircle(end, position, next, moveDistance, true);
     object.SetPosition(next);
     Vec3 facing = next - position;
     if (crossings.IsEmpty()) {
@@ -262,7 +262,6 @@ bool VehicleControl::FollowWithTail() {
         if (tail.y != next.y) tail = Nav::FindNearest(tail, 3, GetNavFilter()).value_or(tail);
         facing = next - tail;
     }
-    ListPool<Vec3>::Release(crossings);
     object.LookAlong(facing);
     for (const Ref<NavAgent>& tail : listTailNavmeshs) tail->SetNextPosition(tail->GetObject().GetPosition());
     return true;

@@ -57,15 +57,15 @@ bool VehiclePreviewPos::TurnPreview(bool tryTurns) {
     return fits;
 }
 
-void VehiclePreviewPos::PlaceFormationPreviews(const Shared<FormationLayout>& layout,
+void VehiclePreviewPos::PlaceFormationPreviews(FormationLayout& layout,
                                                const List<Ref<VehiclePreviewPos>>& markers) {
-    if (markers.IsEmpty() || !layout) return;
+    if (markers.IsEmpty()) return;
     timeLeft = showTime;
-    layoutFacing = Turn(90, Vec3(0, 1, 0)) * (layoutFacing == Vec3(0) ? layout->Direction : layoutFacing);
-    layout->Direction = layoutFacing;
-    layout->SnapToNavMesh();
-    for (int i = 0; i < layout->Layout.Count(); ++i) {
-        const FormationSlot slot = layout->GetWorldSlot(i);
+    layoutFacing = Turn(90, Vec3(0, 1, 0)) * (layoutFacing == Vec3(0) ? layout.Direction : layoutFacing);
+    layout.Direction = layoutFacing;
+    layout.SnapToNavMesh();
+    for (int i = 0; i < layout.Layout.Count(); ++i) {
+        const FormationSlot slot = layout.GetWorldSlot(i);
         const Vec3 position = FormationLayout::CellToWorld(slot.Position);
         for (const Ref<VehiclePreviewPos>& marker : markers) {
             const Ref<VehicleUnit> vehicle =

@@ -21,8 +21,7 @@ public:
     bool ApplyPreviewFacing();  // a quarter turn; false when the vehicle will not park that way
     bool FindPreviewFacing();   // any other way that has room
     /// Turns the column a quarter about its target and sends all vehicles to their new places.
-    void PlaceFormationPreviews(const Shared<FormationLayout>& layout,
-                                const List<Ref<VehiclePreviewPos>>& markers);
+    void PlaceFormationPreviews(FormationLayout& layout, const List<Ref<VehiclePreviewPos>>& markers);
 
     void OnCreate() override;
     void OnFrame() override;

@@ -95,9 +95,9 @@ bool SegmentIntersectsCircle(Vec3 start, Vec3 end, Vec3 center, float radius, bo
     return FindCrossing(start, end, center, radius, asLine).count > 0;
 }
 
-List<Vec3> IntersectSegmentCircle(Vec3 start, Vec3 end, Vec3 center, float radius, bool asLine) {
-    List<Vec3> points = ListPool<Vec3>::Get();
+PooledList<Vec3> IntersectSegmentCircle(Vec3 start, Vec3 end, Vec3 center, float radius, bool asLine) {
     const Crossing crossing = FindCrossing(start, end, center, radius, asLine);
+    PooledList<Vec3> points(crossing.count);
     for (int i = 0; i < crossing.count; ++i) points.Add(start + (end - start) * crossing.shares[i]);
     return points;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/List.h"
 #include "core/Maths.h"
+#include "core/Pools.h"
 
 /// Reach, sectors, lines and circles, angles on the ground, and statistics.
 namespace rovane::MathUtils {
@@ -26,8 +26,8 @@ bool IsInSector(Vec3 target, float targetRadius, Vec3 origin, Vec3 forward, floa
 
 /// With `asLine` the line goes on beyond both ends.
 bool SegmentIntersectsCircle(Vec3 start, Vec3 end, Vec3 center, float radius, bool asLine);
-/// No, one or two points, the one nearer to the start first. Give the list back to its ListPool.
-List<Vec3> IntersectSegmentCircle(Vec3 start, Vec3 end, Vec3 center, float radius, bool asLine);
+/// No, one or two points, the one nearer to the start first.
+PooledList<Vec3> IntersectSegmentCircle(Vec3 start, Vec3 end, Vec3 center, float radius, bool asLine);
 
 // Of no values: not-a-number. A sample divides by one value less.
 float Mean(const List<int>& values);

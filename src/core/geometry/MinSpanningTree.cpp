@@ -2,7 +2,6 @@
 
 #include "core/Maths.h"
 #include "core/Numbers.h"
-#include "core/Pools.h"
 
 namespace rovane {
 

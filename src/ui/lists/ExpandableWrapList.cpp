@@ -23,12 +23,13 @@ void ExpandableWrapList::ShowSelection(ListCell& cell) {
         item.OnToggleChanged(item.GetIndex() == selectedIndex);
 }
 
-void ExpandableWrapList::Begin(List<ListEntry> entries, FillCell fill, ClickCell click) {
+void ExpandableWrapList::Begin(PooledList<ListEntry> entries, FillCell fill, ClickCell click) {
     layout = MeasureView(ItemSize);
     layout.lean = 0.5f;
     top = layout.home.y + (layout.length - layout.pitch) / 2;
     clickCell = click ? std::move(click) : [](const Ref<Object>&) {};  // the list itself needs the taps
-    ShowEntries(entries, std::move(fill), std::min(layout.cellCount, entries.Count()));
+    const int needed = std::min(layout.cellCount, entries.Count());
+    ShowEntries(std::move(entries), std::move(fill), needed);
     for (const Ref<ListCell>& cell : cells) ShowSelection(*cell);
 }
 

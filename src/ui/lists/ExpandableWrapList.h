@@ -27,7 +27,7 @@ public:
     static void Describe(Class<ExpandableWrapList>& c);
 
 private:
-    void Begin(List<ListEntry> entries, FillCell fill, ClickCell click);
+    void Begin(PooledList<ListEntry> entries, FillCell fill, ClickCell click);
     void BringIntoSight(const Object& cell);
 
     Ref<ListCell> GetSample() const override { return SampleItem; }

@@ -3,7 +3,7 @@
 #include <any>
 #include <functional>
 
-#include "core/List.h"
+#include "core/Pools.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
@@ -17,12 +17,9 @@ using FillCell = std::function<void(const Ref<Object>& cell, const ListEntry& en
 /// Hears the taps on cells.
 using ClickCell = std::function<void(const Ref<Object>& cell)>;
 
-/// With room for so many; whoever keeps the list gives it back to the pool.
-List<ListEntry> NewEntries(int count);
-
 template <class T>
-List<ListEntry> ToEntries(const List<T>& values) {
-    List<ListEntry> entries = NewEntries(values.Count());
+PooledList<ListEntry> ToEntries(const List<T>& values) {
+    PooledList<ListEntry> entries(values.Count());
     for (const T& value : values) entries.Add(ListEntry(value));
     return entries;
 }

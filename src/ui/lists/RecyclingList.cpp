@@ -5,7 +5,6 @@
 
 #include "core/Format.h"
 #include "core/Numbers.h"
-#include "core/Pools.h"
 #include "engine/widgets/Listener.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Toggle.h"
@@ -14,10 +13,6 @@
 namespace rovane {
 
 constexpr int ReserveCells = 6;  // beyond the end of the view
-
-List<ListEntry> NewEntries(int count) {
-    return ListPool<ListEntry>::Get(count);
-}
 
 void ListCell::Describe(Class<ListCell>& c) {
     METHOD(GetIndex);
@@ -93,16 +88,15 @@ void RecyclingList::Refill(int cellCount) {
     }
 }
 
-void RecyclingList::SetEntries(List<ListEntry> entries) {
-    ListPool<ListEntry>::Release(data);
-    data = entries;
+void RecyclingList::SetEntries(PooledList<ListEntry> entries) {
+    data = std::move(entries);
     ShowExtent();
 }
 
-void RecyclingList::ShowEntries(List<ListEntry> entries, FillCell fill, int cellCount) {
+void RecyclingList::ShowEntries(PooledList<ListEntry> entries, FillCell fill, int cellCount) {
     fillCell = std::move(fill);
     firstIndex = 0;
-    SetEntries(entries);
+    SetEntries(std::move(entries));
     Refill(cellCount);
     scrollView->ResetPosition();
 }
@@ -173,10 +167,6 @@ void RecyclingList::KeepUp() {
 }
 
 // --- hooks
-
-void RecyclingList::OnDestroy() {
-    ListPool<ListEntry>::Release(std::exchange(data, nullptr));
-}
 
 void RecyclingList::Describe(Class<RecyclingList>& c) {
     FIELD(scrollView).Needed();

@@ -19,7 +19,6 @@ public:
 
     virtual void OnItemClick(const Ref<Object>& cell) = 0;
 
-    void OnDestroy() override;
     static void Describe(Class<RecyclingList>& c);
 
 protected:
@@ -40,8 +39,8 @@ protected:
     Layout MeasureView(int pitch) const;
 
     /// Other entries, from their start. `cellCount`: as many cells are there afterwards.
-    void ShowEntries(List<ListEntry> entries, FillCell fill, int cellCount);
-    void SetEntries(List<ListEntry> entries);
+    void ShowEntries(PooledList<ListEntry> entries, FillCell fill, int cellCount);
+    void SetEntries(PooledList<ListEntry> entries);
     void Refill(int cellCount);   // where the list stands
     void ShowExtent();            // tells the view how far it can scroll
     void KeepUp();                // with the view
@@ -56,7 +55,7 @@ protected:
 
     Layout layout;
     List<Ref<ListCell>> cells = List<Ref<ListCell>>::Empty();  // cell k shows entry `firstIndex` + k
-    List<ListEntry> data;                                      // none before the first ones
+    PooledList<ListEntry> data;                                // none before the first ones
     ClickCell clickCell;
     int firstIndex = 0;
     int selectedIndex = -1;

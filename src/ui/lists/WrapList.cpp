@@ -92,7 +92,7 @@ Vec2 WrapList::GetExtent() const {
 
 // --- entries
 
-void WrapList::Begin(List<ListEntry> entries, FillCell fill, ClickCell click, bool selectFirst) {
+void WrapList::Begin(PooledList<ListEntry> entries, FillCell fill, ClickCell click, bool selectFirst) {
     SetUpLayout();
     clickCell = std::move(click);
     selectedIndex = selectFirst ? 0 : -1;
@@ -102,7 +102,7 @@ void WrapList::Begin(List<ListEntry> entries, FillCell fill, ClickCell click, bo
             toggle->Set(false, true);
     const int needed =
         WrapType == WrapType::List ? std::min(layout.cellCount, entries.Count()) : layout.cellCount;
-    ShowEntries(entries, std::move(fill), needed);
+    ShowEntries(std::move(entries), std::move(fill), needed);
 
     if (!selectFirst || !clickCell || WrapType == WrapType::PageGrid || data.IsEmpty()) return;
     const Ref<Object> first = &cells[0]->GetObject();
@@ -111,9 +111,9 @@ void WrapList::Begin(List<ListEntry> entries, FillCell fill, ClickCell click, bo
     if (const Ref<Toggle> toggle = first ? first->Get<Toggle>() : nullptr) toggle->Set(true);
 }
 
-void WrapList::Renew(List<ListEntry> entries) {
+void WrapList::Renew(PooledList<ListEntry> entries) {
     if (!data) return;
-    SetEntries(entries);
+    SetEntries(std::move(entries));
     Reposition();
     ComeBack();
 }

@@ -69,8 +69,8 @@ public:
     static void Describe(Class<WrapList>& c);
 
 private:
-    void Begin(List<ListEntry> entries, FillCell fill, ClickCell click, bool selectFirst);
-    void Renew(List<ListEntry> entries);
+    void Begin(PooledList<ListEntry> entries, FillCell fill, ClickCell click, bool selectFirst);
+    void Renew(PooledList<ListEntry> entries);
     void Replace(int index, ListEntry entry);
     void SetUpLayout();
     void ComeBack();

@@ -40,16 +40,16 @@ void BuildYard(TestScene& scene, const List<Vec3>& posts) {
 }
 
 /// Try everything, one slot after the other, in the order that players know.
-Shared<FormationLayout> SearchPlainly(const FormationLayout& layout, int slot) {
+Pooled<FormationLayout> SearchPlainly(const FormationLayout& layout, int slot) {
     for (int ring = 0; ring <= 2; ++ring)
         for (int x = -ring; x <= ring; ++x)
             for (int z = -ring; z <= ring; ++z) {
                 if (std::abs(x) + std::abs(z) != ring) continue;
-                const Shared<FormationLayout> moved = layout.Clone();
+                Pooled<FormationLayout> moved = layout.Clone();
                 moved->Layout[slot].Position += Vec3(x, 0, z);
                 if (moved->HasNoOverlap() && moved->AllSlotsFitNavMesh()) return moved;
                 if (slot + 1 == layout.Layout.Count()) continue;
-                if (const Shared<FormationLayout> found = SearchPlainly(*moved, slot + 1)) return found;
+                if (Pooled<FormationLayout> found = SearchPlainly(*moved, slot + 1)) return found;
             }
     return nullptr;
 }
@@ -59,14 +59,14 @@ Shared<FormationLayout> SearchPlainly(const FormationLayout& layout, int slot) {
 TEST(FormationLayout, sees_its_vehicles_from_the_way_that_most_of_them_look) {
     ColumnField field({"Sedan_B1", "Sedan_B1", "PickUp_B1"});
     for (int i = 0; i < 3; ++i) field.Vehicle(i).GetObject().LookAlong({1, 0.1f, 0.2f});  // uphill
-    const Shared<FormationLayout> layout =
+    const Pooled<FormationLayout> layout =
         FormationLayout::FromVehicles(Column::Instance()->GetPlayerVehicles());
     EXPECT_EQ(layout->Center, Vec3(2, 0, 0));
     EXPECT_EQ(layout->Direction, Vec3(1, 0, 0));
     EXPECT_THAT(GetPositions(layout->Layout), testing::ElementsAre(Vec3(0, 0, -2), Vec3(0), Vec3(0, 0, 2)));
     EXPECT_EQ(layout->Layout[0].VehicleKey, "1");
 
-    const Shared<FormationLayout> north = layout->PlacedAt({30, 0, 13}, {0, 0, 1});
+    const Pooled<FormationLayout> north = layout->PlacedAt({30, 0, 13}, {0, 0, 1});
     EXPECT_EQ(FormationLayout::CellToWorld(north->GetWorldSlot(2).Position), Vec3(30, 0, 18))
         << "the last one leads";
     EXPECT_THAT(north->GetAnchorWorld(), IsNear(Vec3(30, 0, 13), 1.6f));
@@ -119,8 +119,8 @@ TEST(FormationLayout, finds_the_same_places_as_a_search_that_tries_everything) {
             for (const char* key : {"a", "b", "c"})
                 layout.Layout.Add(Slot(key, float(Random::Int(-1, 2)), float(Random::Int(-1, 2)),
                                        i % 2 ? Vec3(1, 0, 0) : Vec3(0, 0, 1), key[0] == 'b' ? 4 : 0));
-            const Shared<FormationLayout> expected = SearchPlainly(layout, 0);
-            const Shared<FormationLayout> found = layout.FindFittedVariant(2);
+            const Pooled<FormationLayout> expected = SearchPlainly(layout, 0);
+            const Pooled<FormationLayout> found = layout.FindFittedVariant(2);
             ASSERT_EQ(bool(found), bool(expected));
             if (!found) {
                 ++impossible;

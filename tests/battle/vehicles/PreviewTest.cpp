@@ -75,18 +75,17 @@ TEST(VehiclePreviewPos, four_taps_turn_the_column_round) {
     for (const Ref<VehicleUnit>& vehicle : vehicles) markers.Add(vehicle->vehicleControl->myPreview);
     const Ref<VehiclePreviewPos> target = markers[0];
     target->SetPreviewAlpha(5);
-    const Shared<FormationLayout> layout = FormationLayout::FromVehicles(vehicles);
+    const Pooled<FormationLayout> layout = FormationLayout::FromVehicles(vehicles);
     const Vec3 facing = layout->Direction;
     std::vector<Vec3> ways;
     for (int i = 0; i < 4; ++i) {
-        target->PlaceFormationPreviews(layout, markers);
+        target->PlaceFormationPreviews(*layout, markers);
         ways.push_back(layout->Direction);
         field.Frame();
     }
     EXPECT_THAT(ways[0], IsNear(Vec3(1, 0, 0), 0.001f));
     EXPECT_THAT(ways[1], IsNear(Vec3(0, 0, -1), 0.001f));
     EXPECT_THAT(ways[3], IsNear(facing, 0.001f));
-    FormationLayout::Release(layout);
 }
 
 }  // namespace rovane
