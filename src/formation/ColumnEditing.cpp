@@ -25,7 +25,7 @@ namespace rovane {
 
 using Column = CustomizeDoiHinhScreen::Column;
 
-static Column GetDefault() {
+static Column& GetDefault() {
     return User().GetDefaultFormation();
 }
 
@@ -44,7 +44,7 @@ static Shared<VehicleData> FindOwnVehicle(const std::string& id) {
 Shared<DoiHinhInfo> CustomizeDoiHinhScreen::AddVehicleToDoiHinh(const Shared<VehicleData>& vehicle,
                                                                 LoaiDoiHinh kind) {
     if (kind != LoaiDoiHinh::Default) return nullptr;
-    Column column = GetDefault();
+    Column& column = GetDefault();
     const int place = FindVehicle(column, vehicle->ID);
     const Shared<VehicleDoiHinhInfo> entry =
         place >= 0 ? column[place] : VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicle);
@@ -58,7 +58,7 @@ Shared<DoiHinhInfo> CustomizeDoiHinhScreen::SetVehicleToDoiHinh(const Shared<Veh
                                                                 LoaiDoiHinh kind) {
     if (!old) return AddVehicleToDoiHinh(vehicle, kind);
     if (kind != LoaiDoiHinh::Default) return nullptr;
-    Column column = GetDefault();
+    Column& column = GetDefault();
     const Shared<VehicleDoiHinhInfo> entry = VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicle);
     const int place = FindVehicle(column, old->VehicleID);
     if (place >= 0)
@@ -71,7 +71,7 @@ Shared<DoiHinhInfo> CustomizeDoiHinhScreen::SetVehicleToDoiHinh(const Shared<Veh
 Shared<DoiHinhInfo> CustomizeDoiHinhScreen::RemoveVehicleFromDoiHinh(const std::string& vehicleId,
                                                                      LoaiDoiHinh kind) {
     if (kind != LoaiDoiHinh::Default) return nullptr;
-    Column column = GetDefault();
+    Column& column = GetDefault();
     const int place = FindVehicle(column, vehicleId);
     if (place >= 0) column.RemoveAt(place);
     return DoiHinhInfo::CreateDoiHinhInfo(column, kind);
@@ -79,7 +79,7 @@ Shared<DoiHinhInfo> CustomizeDoiHinhScreen::RemoveVehicleFromDoiHinh(const std::
 
 Shared<DoiHinhInfo> CustomizeDoiHinhScreen::SwapDoiHinh(int position1, int position2, LoaiDoiHinh kind) {
     if (kind != LoaiDoiHinh::Default) return nullptr;
-    Column column = GetDefault();
+    Column& column = GetDefault();
     for (const int position : {position1, position2})
         if (position < 0 || position >= column.Count()) return nullptr;
     std::swap(column[position1], column[position2]);

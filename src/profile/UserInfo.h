@@ -107,7 +107,7 @@ struct UserInfo {
     using Column = List<Shared<VehicleDoiHinhInfo>>;
     /// Read once and then shared: whoever edits this list edits the player's column. Neither a merge nor
     /// `SaveFormation` replaces it; only vehicles that the player has no more leave it.
-    Column GetDefaultFormation();
+    Column& GetDefaultFormation();
     void SetCachedFormation(const Column& column);  // none: what is saved counts again
     Column GetFormationList(LoaiDoiHinh kind);
     List<std::string> GetFormationVehicleIds();  // those of the next battle

@@ -88,6 +88,11 @@ Ref<VehicleUnit> UnitRegister::FindVehicleAt(int position) const {
     return nullptr;
 }
 
+void UnitRegister::AddSceneVehicle(const Shared<BattleVehicleData>& data) {
+    data->ID = std::to_string(-sceneVehicleData.Count());
+    sceneVehicleData.Add(data);
+}
+
 void UnitRegister::StepThinking(float seconds) {
     slowThinkUnits.Step(seconds);
     fastThinkUnits.Step(seconds);

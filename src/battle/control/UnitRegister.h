@@ -45,10 +45,9 @@ public:
     /// The zombies beside this one, who has a target, follow it.
     void LinkNearestZombie(const Ref<ZombieBase>& zombie);
 
-    // Vehicles that stand in the scene make records of their own.
+    /// Keeps the record of a vehicle that stands in the scene, and gives it an ID: 0, -1, -2 ...
+    void AddSceneVehicle(const Shared<BattleVehicleData>& data);
     const List<Shared<BattleVehicleData>>& GetSceneVehicleData() const { return sceneVehicleData; }
-    std::int64_t GetSceneVehicleIdCounter() const { return sceneVehicleIdCounter; }
-    void SetSceneVehicleIdCounter(std::int64_t value) { sceneVehicleIdCounter = value; }
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -63,7 +62,6 @@ private:
     int unitIdCounter = 0;
     Ref<FindTargetExceptionList> targetExceptions;
     List<Shared<BattleVehicleData>> sceneVehicleData = List<Shared<BattleVehicleData>>::Empty();
-    std::int64_t sceneVehicleIdCounter = 0;
 };
 
 }  // namespace rovane

@@ -65,13 +65,7 @@ void VehicleUnit::JoinFromScene() {
     const Shared<BattleVehicleData> data = New<BattleVehicleData>();
     data->Level = Level;
     data->VehicleName = VehicleName;
-    if (const Ref<UnitRegister> units = UnitRegister::Instance()) {
-        const std::int64_t id = units->GetSceneVehicleIdCounter();
-        data->ID = std::to_string(id);
-        units->SetSceneVehicleIdCounter(id - 1);
-        List<Shared<BattleVehicleData>> records = units->GetSceneVehicleData();
-        records.Add(data);
-    }
+    if (const Ref<UnitRegister> units = UnitRegister::Instance()) units->AddSceneVehicle(data);
     addedInScene = true;
     SetupFromBattleData(data);
 }

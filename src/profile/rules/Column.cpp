@@ -32,7 +32,7 @@ static UserInfo::Column ReadSaved(const List<Shared<DoiHinhInfo>>& saved) {
     return UserInfo::Column::Empty();
 }
 
-UserInfo::Column UserInfo::GetDefaultFormation() {
+UserInfo::Column& UserInfo::GetDefaultFormation() {
     if (!CachedDefaultFormation) CachedDefaultFormation = ReadSaved(DoiHinh);
     // One that was handed over would keep a place from the others, and its crew their weapons.
     if (ListVehicle)
