@@ -24,10 +24,6 @@ ENUM(RarityType, COMMON, UNCOMMON, RARE, EPIC, LEGEND)
 
 ENUM(ResourceType, Population, Fuel, Scrap, Food, None)
 
-/// Every enemy of a battle: the dead, soldiers and vehicles.
-ENUM(ZombieType, Zombie, ZomBoom, ZomDog, ZomTank, ZomBull, ZombieBulletProof, EnemyMelee, EnemyRange,
-     ZombieRange, ZomRat, ZomBulletProofTank, EnemyVehicle)
-
 ENUM(EffectType, Stun, Pierce, Slow, DoT, PureDam, Crit)
 
 ENUM(CraftType, Vehicle, Weapon)

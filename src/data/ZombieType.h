@@ -20,4 +20,14 @@ ENUM(ZombieType,
      ZomBulletProofTank,  //
      EnemyVehicle)
 
+/// They fight with a weapon of the table "Weapon", which their spawner names.
+constexpr bool IsSoldier(ZombieType kind) {
+    return kind == ZombieType::EnemyMelee || kind == ZombieType::EnemyRange;
+}
+
+/// Many bodies with one life.
+constexpr bool IsSwarm(ZombieType kind) {
+    return kind == ZombieType::ZomRat;
+}
+
 }  // namespace rovane

@@ -43,7 +43,7 @@ Routine PrewarmWeapon(std::string name, std::string looks, int count) {
 
 Routine PrewarmWave(ZombieWave wave) {
     if (wave.Quantity < 1) co_return;
-    if (wave.type == ZombieType::EnemyMelee || wave.type == ZombieType::EnemyRange) {
+    if (IsSoldier(wave.type)) {
         co_await Prewarm("Zombie/Enemy"_template, wave.Quantity);
         co_await PrewarmWeapon(wave.WeaponName, wave.EnemyVisualGrp, wave.Quantity);
         co_return;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Vec.h"
-#include "data/Enums.h"
+#include "data/ZombieType.h"
 #include "engine/scene/Event.h"
 
 namespace rovane {

@@ -45,7 +45,7 @@ void UnitAnimation::FindUnit() {
     const auto* const zombie = dynamic_cast<const ZombieBase*>(unitBase.Get());
     const Ref<UnitWeapon> weapon = GetObject().GetInChildren<UnitWeapon>();
     const bool hasGun = unitBase->IsSoldierOrAllied() && weapon && weapon->IsGunWeapon();
-    if ((zombie && zombie->ZombieType == ZombieType::ZomRat) || hasGun)
+    if ((zombie && IsSwarm(zombie->ZombieType)) || hasGun)
         // Each rat, or soldier and gun. A swarm out of the pool shows its rats only later.
         AnimatorList = GetObject().GetAllInChildren<Animator>(true);
     else if (const Ref<Animator> body = GetObject().GetInChildren<Animator>())

@@ -128,7 +128,7 @@ float UnitHealth::ReduceForZombie(const WeaponInfo& weapon, float damage) const 
     const auto* const zombie = dynamic_cast<const ZombieBase*>(myUnit.Get());
     const bool isSpread = weapon.weaponType == WeaponType::SHOTGUN ||
                           (weapon.weaponType == WeaponType::PROJECT_TILE && weapon.AOERange > 0);
-    if (zombie && zombie->ZombieType == ZombieType::ZomRat && zombie->MaxReceiveDamage > 0 && !isSpread)
+    if (zombie && IsSwarm(zombie->ZombieType) && zombie->MaxReceiveDamage > 0 && !isSpread)
         damage = std::min(damage, zombie->MaxReceiveDamage);
     return damage;
 }

@@ -45,12 +45,11 @@ Routine ZombieBase::StartRoutine() {
     co_await Until([] { return BattleState::IsBattleOn(); });
     if (navAgent) baseAgentRadius = targetAgentRadius = navAgent->radius;
     if (IsDead()) co_return;  // killed in the frame in which it appeared: no second life
+    // A spawner has set up its zombies already; those that stand in the scene have nobody but this.
     const std::string kind = NameOf(ZombieType);
     if (const Shared<ZombieCfg> cfg = Single<GameConfig>().m_zombieCfg.Find(kind)) {
-        const bool isSoldier =
-            ZombieType == rovane::ZombieType::EnemyMelee || ZombieType == rovane::ZombieType::EnemyRange;
         Setup(*cfg, *AtLevel(cfg->LevelStats, GameManager::Instance()->ZombieLevel), listPatrol, loopPatrol,
-              isSoldier);
+              IsSoldier(ZombieType));
     } else {
         Log::Error("Fail load CFG Zombie " + kind);
     }
@@ -124,8 +123,7 @@ void ZombieBase::Setup(const ZombieCfg& cfg, const ZombieLevelStats& stats, cons
         unitHealth->RefreshHpBar();
     }
     homePoint = GetObject().GetPosition();
-    if (rats && ZombieType == rovane::ZombieType::ZomRat)
-        rats->Setup(cfg.MaxNumberOfRat, cfg.RatMutipleDOTDamage);
+    if (rats && IsSwarm(ZombieType)) rats->Setup(cfg.MaxNumberOfRat, cfg.RatMutipleDOTDamage);
     if (navAgent) navAgent->SetEnabled(CanChasing);
     ChangeState(UnitState::IDLE);
 }
@@ -137,7 +135,7 @@ void ZombieBase::PlayApproachingSound() {
 }
 
 float ZombieBase::LimitEffectDamage(EffectType type, float damage) const {
-    if (ZombieType != rovane::ZombieType::ZomRat || MaxReceiveDamage <= 0) return damage;
+    if (!IsSwarm(ZombieType) || MaxReceiveDamage <= 0) return damage;
     if (type != EffectType::DoT) return std::min(damage, MaxReceiveDamage);
     return rats && rats->GetDotFactor() > 0 ? damage * rats->GetDotFactor() : damage;
 }
@@ -237,7 +235,7 @@ void ZombieBase::UpdateDecision() {
 void ZombieBase::UpdateIdle() {
     if (!BattleState::IsBattleOn()) return;
     if (patrolPosIndex < listPatrol.Count()) return ChangeState(UnitState::PATROLING);
-    if (ZombieType == rovane::ZombieType::ZomRat) return;
+    if (IsSwarm(ZombieType)) return;
     if (unitAnimation && navAgent) {
         const Vec3 velocity = navAgent->GetVelocity();
         unitAnimation->SetPatrol(Dot(velocity, velocity) > 0.01f);

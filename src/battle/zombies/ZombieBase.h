@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/zombies/TargetMemory.h"
-#include "data/Enums.h"
+#include "data/ZombieType.h"
 #include "data/config/OtherConfig.h"
 
 namespace rovane {

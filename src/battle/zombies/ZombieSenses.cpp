@@ -146,7 +146,7 @@ void ZombieBase::CheckSight() {
     sightClock += AICycleClockConfig;
     if (sightClock < 1) return;
     sightClock = 0;
-    if (ZombieType != rovane::ZombieType::ZomRat) {
+    if (!IsSwarm(ZombieType)) {
         const bool isCrowded = !FindUnitsInRadius(reduceRadiusRange, WeaponKinds).IsEmpty();
         targetAgentRadius = isCrowded ? baseAgentRadius * 0.5f : baseAgentRadius;
     }

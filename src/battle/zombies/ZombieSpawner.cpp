@@ -50,7 +50,7 @@ bool ZombieSpawner::CreateUnit(const ZombieWave& wave, Vec3 spawnBase, const Lis
     spawn.loopPatrol = IsLoopPatrol;
     spawn.mustFinishPatrol = wave.IsNeedFinishPatrolPath;
     Ref<Object> made;
-    if (wave.type == ZombieType::EnemyMelee || wave.type == ZombieType::EnemyRange) {
+    if (IsSoldier(wave.type)) {
         spawn.WeaponName = wave.WeaponName;
         spawn.WeaponLevel = wave.WeaponLevel;
         spawn.VisualGroupName = wave.EnemyVisualGrp;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/scripting/SpawnerBase.h"
-#include "data/Enums.h"
+#include "data/ZombieType.h"
 
 namespace rovane {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Class.h"
-#include "data/Enums.h"
+#include "data/ZombieType.h"
 
 namespace rovane {
 

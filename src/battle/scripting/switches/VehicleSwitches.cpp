@@ -104,8 +104,7 @@ void VehicleSwitches::SetAlliedEnemy(bool isAllied) {
     for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits()) {
         const ZombieBase* const enemy = dynamic_cast<ZombieBase*>(unit.Get());
         if (!enemy || !(enemy->IsZombie() || enemy->IsAllied())) continue;
-        if (enemy->ZombieType != ZombieType::EnemyMelee && enemy->ZombieType != ZombieType::EnemyRange)
-            continue;
+        if (!IsSoldier(enemy->ZombieType)) continue;
         unit->unitType = isAllied ? UnitType::ALLIED : UnitType::ZOMBIE;
         unit->GetObject().SetLayer(GetLayer(isAllied ? "Solider" : "Zombie"));
     }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/units/UnitBase.h"
-#include "data/Enums.h"
+#include "data/ZombieType.h"
 
 namespace rovane {
 

@@ -75,8 +75,8 @@ float UnitWeapon::PlayAttackAnimation(bool isSpecial) {
     const Ref<UnitAnimation> animation = myUnitBase ? myUnitBase->unitAnimation : nullptr;
     if (!animation) return 1;
     const auto* const zombie = dynamic_cast<const ZombieBase*>(myUnitBase.Get());
-    const bool isRat = zombie && zombie->ZombieType == ZombieType::ZomRat && !isSpecial;
-    const float speed = isRat ? wInfo->RateOfFire : AtkAnimTime / wInfo->RateOfFire;
+    const bool isSwarm = zombie && IsSwarm(zombie->ZombieType) && !isSpecial;
+    const float speed = isSwarm ? wInfo->RateOfFire : AtkAnimTime / wInfo->RateOfFire;
     if (isSpecial)
         animation->PlaySpecialAttack(speed);
     else
