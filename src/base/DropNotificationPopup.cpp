@@ -32,6 +32,13 @@ bool DropNotificationPopup::IsPopupOpen() {
     });
 }
 
+/// Only the depot and the map have room there: it must cover neither buttons nor the cards of the build menu.
+bool DropNotificationPopup::IsBelowFree() {
+    const GAME_SCREEN screen = ScreenManager::instance().CurrentScreen();
+    const bool hasRoom = screen == GAME_SCREEN::BaseMapScreen || screen == GAME_SCREEN::MapScreen;
+    return hasRoom && !IsPopupOpen() && !Scenes::Find<ButtonBuildingPanel>();
+}
+
 /// Below those that hang there already.
 void DropNotificationPopup::FindPlace() {
     const List<Ref<DropNotificationPopup>> all = Scenes::FindAll<DropNotificationPopup>();
@@ -42,9 +49,7 @@ void DropNotificationPopup::FindPlace() {
 
 void DropNotificationPopup::Drop() {
     constexpr float height = 72;
-    // It must cover neither the buttons of a popup nor the cards of the build menu.
-    const bool isBelowTaken = IsPopupOpen() || Scenes::Find<ButtonBuildingPanel>();
-    const Vec3 first = isBelowTaken ? popupDropPos : dropPos;
+    const Vec3 first = IsBelowFree() ? dropPos : popupDropPos;
     const Vec3 goal =
         first - Vec3(0, std::copysign(height, first.y) * float(place), 0);  // towards the middle
     if (goal == target) return;

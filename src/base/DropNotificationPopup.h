@@ -19,6 +19,7 @@ public:
 
 private:
     static bool IsPopupOpen();  // one that is no notice
+    static bool IsBelowFree();
     void FindPlace();
     void Drop();
     Vec3 GetOutside() const;
@@ -26,7 +27,7 @@ private:
     Ref<Label> MessageLabel;
     Ref<Object> containerMessage;
     Vec3 initPos{0}, dropPos{0};
-    Vec3 popupDropPos{0};  // in place of dropPos while a popup or the build menu is open
+    Vec3 popupDropPos{0};  // in place of dropPos where something is tapped below
     Vec3 target{0};        // where it hangs, or is on its way to
     float tweenTime = 0.5f;
     float ShowTime = 2;
