@@ -79,6 +79,10 @@ function(test_program name)
   target_link_libraries(${name} PRIVATE GTest::gmock)
 endfunction()
 
+if(ROVANE_SANITIZE)
+  set(sanitized ${CMAKE_SOURCE_DIR}/tests/sanitized.sh)
+endif()
+
 # run_test_program(ROOM [PARTS]): long ones in several parts at once. Each has files of its own, since the tests of
 # several working copies may run at the same time.
 function(run_test_program room)
@@ -89,7 +93,7 @@ function(run_test_program room)
     if(part GREATER 1)
       set(name ${room}_${part})
     endif()
-    add_test(NAME ${name} COMMAND ${CMAKE_BINARY_DIR}/test_${room} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    add_test(NAME ${name} COMMAND ${sanitized} ${CMAKE_BINARY_DIR}/test_${room} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     set(files ${CMAKE_BINARY_DIR}/test-files/${name})
     file(MAKE_DIRECTORY ${files})
     math(EXPR index "${part} - 1")
