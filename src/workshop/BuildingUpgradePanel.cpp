@@ -38,7 +38,6 @@ void BuildingUpgradePanel::SetGUI(const Shared<BuildingInfo>& info) {
     const Shared<BuildingCfg> cfg = info ? Single<GameConfig>().m_buildingCfg.Find(info->Name) : nullptr;
     if (!cfg) return;
     mInfo = info;
-    shown = New<BuildingInfo>(*info);
     buildings.Note();
     mCfg = cfg;
     mNeedUpdateTime = false;
@@ -95,16 +94,16 @@ void BuildingUpgradePanel::UpdateBuildTime(bool sendRequest) {
     if (sendRequest) OnYesFinishBtnClick();
 }
 
+/// A question that the player is looking at stays, if it still makes sense.
 void BuildingUpgradePanel::ShowNews() {
-    const Shared<BuildingInfo> now = FindById(&BuildingInfo::ID, mInfo->ID, User().ListBuilding);
-    const bool isAsking = YesNoUpgradeObj->IsActive() || YesNoFinishObj->IsActive();
-    // A question that the player is looking at stays, unless it is about what has changed.
-    if (isAsking && !BuildingInfo::CheckDifferent(shown, now)) return;
-    if (buildings.HasNews()) SetGUI(now);
+    const bool asksToUpgrade = YesNoUpgradeObj->IsActive(), asksToFinish = YesNoFinishObj->IsActive();
+    SetGUI(FindById(&BuildingInfo::ID, mInfo->ID, User().ListBuilding));
+    if (asksToUpgrade && UpgradeGroup->IsActive()) AskToUpgrade();
+    if (asksToFinish && FinishGroup->IsActive()) AskToFinish();
 }
 
 void BuildingUpgradePanel::OnFrame() {
-    if (mInfo) ShowNews();
+    if (mInfo && buildings.HasNews()) ShowNews();
     if (mNeedUpdateTime && beat.IsDue()) UpdateBuildTime(true);
 }
 

@@ -30,8 +30,9 @@ protected:
     virtual void ShowEffect() = 0;              // what the building is good for at its level
     virtual std::string FindUnmetNeed() const;  // of the next level: its message, or empty
     virtual void ShowStart() = 0;               // the buttons with which an upgrade begins
-    Shared<ResourcesValue> GetCost() const;     // none: there is no next level
-    bool HasFood() const;                       // enough for it
+    virtual void AskToUpgrade() = 0;
+    Shared<ResourcesValue> GetCost() const;  // none: there is no next level
+    bool HasFood() const;                    // enough for it
     void BeginUpgrade(bool instant);
     void AskToFinish();
     static void Show(const Ref<Button>& button, bool isShown);
@@ -54,7 +55,6 @@ private:
     Ref<Object> YesNoFinishObj;
     Ref<Object> NormalGroup, MaxGroup;      // below the highest level, and at it
     Ref<Object> UpgradeGroup, FinishGroup;  // while nothing is built, and while it is
-    Shared<BuildingInfo> shown;             // a copy: what is said of it here
     SectionWatch buildings{Section::Building};
     bool mNeedUpdateTime = false;
     Ticker beat{.period = 1, .carries = true};

@@ -55,6 +55,11 @@ void VWUpgradeContainer::ShowStart() {
 }
 
 void VWUpgradeContainer::OnUpgradeBtnClick() {
+    AskToUpgrade();
+    NameLock();
+}
+
+void VWUpgradeContainer::AskToUpgrade() {
     YesNoUpgradeObj->SetActive(true);
     Show(UpgradeBtn, false);
     std::int64_t now = mCfg->GetValueByLevel(mInfo->Level), next = mCfg->GetValueByLevel(mInfo->Level + 1);
@@ -67,7 +72,6 @@ void VWUpgradeContainer::OnUpgradeBtnClick() {
     }
     TacDungLabel->text = L("TacDung_" + mInfo->Name);
     if (next != now) ValueLabel->text = L("TacDung_Value_Upgrade_" + mInfo->Name, now, next - now);
-    NameLock();
 }
 
 /// False: nothing but food is in the way.

@@ -22,6 +22,7 @@ private:
     std::string FindUnmetNeed() const override;
     bool NameLock() const;
     void ShowStart() override;
+    void AskToUpgrade() override;
 
     Ref<Label> TacDungLabel;
     Ref<Object> UpgradeYesBtn;

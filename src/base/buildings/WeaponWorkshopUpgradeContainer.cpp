@@ -22,7 +22,7 @@ void WeaponWorkshopUpgradeContainer::ShowPayable() {
     Show(InstantBtn, !HasFood());
 }
 
-void WeaponWorkshopUpgradeContainer::OnUpgradeBtnClick() {
+void WeaponWorkshopUpgradeContainer::AskToUpgrade() {
     YesNoUpgradeObj->SetActive(true);
     Show(UpgradeBtn, false);
     Show(InstantBtn, false);

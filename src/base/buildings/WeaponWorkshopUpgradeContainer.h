@@ -8,7 +8,7 @@ namespace rovane {
 /// when food is short, the instant one.
 class WeaponWorkshopUpgradeContainer final : public BuildingUpgradePanel {
 public:
-    void OnUpgradeBtnClick();
+    void OnUpgradeBtnClick() { AskToUpgrade(); }
     void OnYesUpgradeBtnClick();
     void OnNoUpgradeBtnClick();
     void OnFinishBtnClick() { AskToFinish(); }
@@ -18,6 +18,7 @@ public:
 private:
     void ShowEffect() override;
     void ShowStart() override;
+    void AskToUpgrade() override;
     void ShowPayable();  // the one of the two buttons that the food allows
 
     Ref<Object> OldModel, NewModel;  // for templates
