@@ -76,66 +76,71 @@ static bool IsTutorialBehind(const GamerData& theirs, const GamerData& ours) {
     return !ours.CurTut.empty() && place >= 0 && place < steps.IndexOf(ours.CurTut);
 }
 
+static void TakeGamer(UserInfo& user, const UserInfo& copy) {
+    Effects& effects = Single<Session>().GetEffects();
+    if (user.GetMaxSurvivor() != copy.GetMaxSurvivor()) effects.SetCrews(copy.GetMaxSurvivor());
+    if (user.GetTotalForay() != copy.GetTotalForay()) {
+        effects.SetGrindTotal(copy.GetTotalForay());
+        effects.SetGrindAvg(copy.GetForaysPerDay());
+    }
+    const Shared<GamerData> before = user.Gamer;
+    const std::string step = before && IsTutorialBehind(*copy.Gamer, *before) ? before->CurTut : "";
+    const int oldDays = before ? user.GetDaysSinceRegister() : -1;
+    user.Gamer = copy.Gamer;
+    const int days = user.GetDaysSinceRegister();
+    if (oldDays >= 0 && days > oldDays) effects.SetDayOld(days);
+    if (!step.empty()) user.Gamer->CurTut = step;
+    if (user.Gamer->BanTime > ServerNow()) effects.ShowBan(user.Gamer->BanMessage);
+}
+
+static void TakeBuildings(UserInfo& user, const UserInfo& copy) {
+    const Shared<BuildingInfo> old = user.FindBuilding("B_Headquarters");
+    const Shared<BuildingInfo> now = copy.FindBuilding("B_Headquarters");
+    if (now && now->Level != (old ? old->Level : 0)) Single<Session>().GetEffects().SetHQLevel(now->Level);
+    user.ListBuilding = copy.ListBuilding;
+}
+
+/// What the service has not sent stays.
+template <class Section>
+static void Take(Section& mine, const Section& sent) {
+    if (sent) mine = sent;
+}
+
 void UserInfo::MergeFromServer(const Shared<UserInfo>& copy, bool refreshUi) {
     if (!copy) return;
     Effects& effects = Single<Session>().GetEffects();
     const bool isOther = copy.Get() != this;
     if (copy->ServerTimeTick > 0) SetServerOffset(copy->ServerTimeTick - UtcNow().ticks);
 
-    int oldLevel = 0, newLevel = 0;
-    if (copy->Gamer) {
-        if (GetMaxSurvivor() != copy->GetMaxSurvivor()) effects.SetCrews(copy->GetMaxSurvivor());
-        if (GetTotalForay() != copy->GetTotalForay()) {
-            effects.SetGrindTotal(copy->GetTotalForay());
-            effects.SetGrindAvg(copy->GetForaysPerDay());
-        }
-        const Shared<GamerData> before = Gamer;
-        const std::string step = before && IsTutorialBehind(*copy->Gamer, *before) ? before->CurTut : "";
-        const int oldDays = before ? GetDaysSinceRegister() : -1;
-        if (before) {
-            oldLevel = before->Level;
-            newLevel = copy->Gamer->Level;
-        }
-        Gamer = copy->Gamer;
-        if (oldDays >= 0 && GetDaysSinceRegister() > oldDays) effects.SetDayOld(GetDaysSinceRegister());
-        if (!step.empty()) Gamer->CurTut = step;
-        if (Gamer->BanTime > ServerNow()) effects.ShowBan(Gamer->BanMessage);
-    }
+    const int oldLevel = Gamer ? Gamer->Level : 0;
+    const bool hasRisen = Gamer && copy->Gamer && oldLevel < copy->Gamer->Level;
     const bool hasBuildings = !copy->ListBuilding.IsEmpty();
-    if (hasBuildings) {
-        const Shared<BuildingInfo> old = FindBuilding("B_Headquarters");
-        const Shared<BuildingInfo> now = copy->FindBuilding("B_Headquarters");
-        if (now && now->Level != (old ? old->Level : 0)) effects.SetHQLevel(now->Level);
-        ListBuilding = copy->ListBuilding;
-    }
+    if (copy->Gamer) TakeGamer(*this, *copy);
+    if (hasBuildings) TakeBuildings(*this, *copy);
     if (!copy->ListVPTT.IsEmpty()) ListVPTT = copy->ListVPTT;
-    if (copy->RadioData) RadioData = copy->RadioData;
-    if (copy->DailyActivities) DailyActivities = copy->DailyActivities;
-    if (copy->ListVehicle) ListVehicle = copy->ListVehicle;
-    if (copy->listChapter) {
-        listChapter = copy->listChapter;
-        if (isOther && GetLatestMap()) effects.SetCampaignMax(GetCurrentMapNumber());
-    }
-    if (copy->ListWeapon) ListWeapon = copy->ListWeapon;
-    if (copy->DoiHinh) DoiHinh = copy->DoiHinh;
-    if (copy->CropsData) CropsData = copy->CropsData;
-    if (copy->MiniBattleData) MiniBattleData = copy->MiniBattleData;
-    if (copy->ListBlueprint) ListBlueprint = copy->ListBlueprint;
-    if (copy->ListDailyMission) ListDailyMission = copy->ListDailyMission;
-    if (copy->pvpSeasonData) {
-        pvpSeasonData = copy->pvpSeasonData;
-        BxhPvp = copy->BxhPvp;
-    }
-    if (copy->ServerCfg) ServerCfg = copy->ServerCfg;
-    if (copy->ListMail) ListMail = copy->ListMail;
-    if (copy->ShopData) ShopData = copy->ShopData;
+    Take(RadioData, copy->RadioData);
+    Take(DailyActivities, copy->DailyActivities);
+    Take(ListVehicle, copy->ListVehicle);
+    Take(listChapter, copy->listChapter);
+    if (copy->listChapter && isOther && GetLatestMap()) effects.SetCampaignMax(GetCurrentMapNumber());
+    Take(ListWeapon, copy->ListWeapon);
+    Take(DoiHinh, copy->DoiHinh);
+    Take(CropsData, copy->CropsData);
+    Take(MiniBattleData, copy->MiniBattleData);
+    Take(ListBlueprint, copy->ListBlueprint);
+    Take(ListDailyMission, copy->ListDailyMission);
+    if (copy->pvpSeasonData) BxhPvp = copy->BxhPvp;
+    Take(pvpSeasonData, copy->pvpSeasonData);
+    Take(ServerCfg, copy->ServerCfg);
+    Take(ListMail, copy->ListMail);
+    Take(ShopData, copy->ShopData);
 
     if (copy->Gamer) {
         effects.RefreshTopBar(refreshUi);
         effects.RefreshSurvivorGadget();
         effects.RefreshLevelGadget(refreshUi);
     }
-    if (oldLevel < newLevel) ReportLevelUp(oldLevel, newLevel);
+    if (hasRisen) ReportLevelUp(oldLevel, Gamer->Level);
     if (copy->DoiHinh && isOther) effects.SetLevelSum(GetFormationRarityScore());
     if (copy->ShopData) effects.PreloadBannerPictures();
     if (hasBuildings) effects.RefreshAllBuildings();
