@@ -138,6 +138,10 @@ static float ToFloat(double wide) {
                                         : std::copysign(std::numeric_limits<double>::infinity(), wide));
 }
 
+static std::optional<int> FitInt(std::int64_t number) {
+    return number == std::int64_t(int(number)) ? std::optional(int(number)) : std::nullopt;
+}
+
 static bool ReadFloats(Node node, float* to, int count) {
     if (node.Count() != count || !node.IsArray()) return false;
     for (int i = 0; i < count; ++i) {
@@ -145,6 +149,18 @@ static bool ReadFloats(Node node, float* to, int count) {
         to[i] = ToFloat(node[i].Number());
     }
     return true;
+}
+
+/// By its name, or by its number, which may stand in quotes.
+static std::optional<int> ReadMember(const EnumInfo& members, Node node) {
+    if (node.GetKind() == Node::Kind::Integer) return FitInt(node.Integer());
+    if (node.GetKind() != Node::Kind::Text) return std::nullopt;
+    const std::string_view text = node.Text();
+    if (const std::optional<int> member = members.Find(text)) return member;
+    int number = 0;
+    const char* const end = text.data() + text.size();
+    const bool isNumber = !text.empty() && std::from_chars(text.data(), end, number).ptr == end;
+    return isNumber ? std::optional(number) : std::nullopt;
 }
 
 void Reader::Read(const Type& type, void* value, Node node) {
@@ -159,8 +175,7 @@ void Reader::Read(const Type& type, void* value, Node node) {
             *static_cast<bool*>(value) = node.Bool();
             return;
         case Kind::Int:
-            if (has != Node::Kind::Integer || node.Integer() != std::int64_t(int(node.Integer())))
-                Fail("no 32-bit integer");
+            if (has != Node::Kind::Integer || !FitInt(node.Integer())) Fail("no 32-bit integer");
             *static_cast<int*>(value) = int(node.Integer());
             return;
         case Kind::Long:
@@ -180,21 +195,12 @@ void Reader::Read(const Type& type, void* value, Node node) {
             *static_cast<std::string*>(value) = node.Text();
             return;
         case Kind::Enum: {
-            int number = 0;
-            if (has == Node::Kind::Integer && node.Integer() == std::int64_t(int(node.Integer()))) {
-                number = int(node.Integer());
-            } else if (has == Node::Kind::Text) {
-                const std::string_view text = node.Text();
-                const std::optional<int> member = type.enumeration().Find(text);
-                const auto end = text.data() + text.size();
-                if (member)
-                    number = *member;
-                else if (text.empty() || std::from_chars(text.data(), end, number).ptr != end)
-                    Fail(type.enumeration().Name() + " has no member '" + std::string(text) + "'");
-            } else {
-                Fail("no " + type.enumeration().Name());
-            }
-            type.assign(value, &number);  // every described enumeration is as large as an int
+            const EnumInfo& members = type.enumeration();
+            const std::optional<int> number = ReadMember(members, node);
+            if (!number && has == Node::Kind::Text)
+                Fail(members.Name() + " has no member '" + std::string(node.Text()) + "'");
+            if (!number) Fail("no " + members.Name());
+            type.assign(value, &*number);  // every described enumeration is as large as an int
             return;
         }
         case Kind::Date: {

@@ -28,64 +28,72 @@ Color At(const std::vector<Color>& colors, float share) {
     return Lerp(colors[first], colors[std::min(first + 1, colors.size() - 1)], place - float(first));
 }
 
-Source ReadSource(Json::Node node, const std::string& place) {
-    const auto fail = [&](const std::string& what) { throw Json::Error(place + ": " + what); };
-    const auto range = [](Json::Node value) {
-        return value.IsArray() ? Vec2(value[0].Number(), value[1].Number()) : Vec2(float(value.Number()));
-    };
-    Source source;
-    if (!node.IsObject()) fail("no object");
-    for (int i = 0; i < node.Count(); ++i) {
-        const std::string_view key = node.KeyAt(i);
-        const Json::Node value = node.ValueAt(i);
-        if (key == "shape") {
-            constexpr std::string_view names[] = {"soft", "ball", "star", "ring", "streak"};
-            const auto found = std::find(std::begin(names), std::end(names), value.Text());
-            if (found == std::end(names)) fail("unknown shape '" + std::string(value.Text()) + "'");
-            source.shape = Source::Shape(found - std::begin(names));
-        } else if (key == "burst") {
-            source.burst = int(std::clamp<std::int64_t>(value.Integer(), 0, 500));
-        } else if (key == "rate") {
-            source.rate = std::clamp(float(value.Number()), 0.f, 200.f);
-        } else if (key == "delay") {
-            source.delay = float(value.Number());
-        } else if (key == "life") {
-            source.life = range(value);
-        } else if (key == "speed") {
-            source.speed = range(value);
-        } else if (key == "toward" || key == "at") {
-            // Named first: assigned to a choice as a braced list, g++ 12 reads its numbers from anywhere.
-            const Vec3 read(value[0].Number(), value[1].Number(), value[2].Number());
-            (key == "at" ? source.at : source.toward) = read;
-        } else if (key == "spread") {
-            source.spread = float(value.Number());
-        } else if (key == "around") {
-            source.around = float(value.Number());
-        } else if (key == "gravity") {
-            source.gravity = float(value.Number());
-        } else if (key == "drag") {
-            source.drag = float(value.Number());
-        } else if (key == "size") {
-            source.size = range(value);
-        } else if (key == "length") {
-            source.length = float(value.Number());
-        } else if (key == "colors") {
-            for (int k = 0; k < value.Count(); ++k) {
-                const std::optional<Color> color = ParseHexColor(value[k].Text());
-                if (!color) fail("no colour '" + std::string(value[k].Text()) + "'");
-                source.colors.push_back(*color);
-            }
-        } else if (key == "light") {
-            source.isLight = value.Bool();
-        } else if (key == "flat") {
-            source.isFlat = value.Bool();
-        } else if (key == "staysBehind") {
-            source.staysBehind = value.Bool();
-        } else {
-            fail("unknown '" + std::string(key) + "'");
-        }
+/// Members of one type, by their keys.
+template <class T>
+struct Member {
+    std::string_view key;
+    T Source::* place;
+};
+constexpr Member<float> numbers[] = {{"delay", &Source::delay},   {"spread", &Source::spread},
+                                     {"around", &Source::around}, {"gravity", &Source::gravity},
+                                     {"drag", &Source::drag},     {"length", &Source::length}};
+constexpr Member<Vec2> ranges[] = {
+    {"life", &Source::life}, {"speed", &Source::speed}, {"size", &Source::size}};
+constexpr Member<Vec3> points[] = {{"toward", &Source::toward}, {"at", &Source::at}};
+constexpr Member<bool> switches[] = {
+    {"light", &Source::isLight}, {"flat", &Source::isFlat}, {"staysBehind", &Source::staysBehind}};
+
+template <class T, std::size_t count>
+T* Find(const Member<T> (&members)[count], Source& source, std::string_view key) {
+    for (const Member<T>& member : members)
+        if (member.key == key) return &(source.*member.place);
+    return nullptr;
+}
+
+Source::Shape ReadShape(std::string_view name) {
+    constexpr std::string_view names[] = {"soft", "ball", "star", "ring", "streak"};
+    const auto found = std::find(std::begin(names), std::end(names), name);
+    if (found == std::end(names)) throw Json::Error("unknown shape '" + std::string(name) + "'");
+    return Source::Shape(found - std::begin(names));
+}
+
+std::vector<Color> ReadColors(Json::Node list) {
+    std::vector<Color> colors;
+    for (int i = 0; i < list.Count(); ++i) {
+        const std::optional<Color> color = ParseHexColor(list[i].Text());
+        if (!color) throw Json::Error("no colour '" + std::string(list[i].Text()) + "'");
+        colors.push_back(*color);
     }
-    if (source.life.x <= 0 || source.life.y < source.life.x) fail("life: from above 0 to no less");
+    return colors;
+}
+
+void ReadMember(Source& source, std::string_view key, Json::Node value) {
+    if (float* const number = Find(numbers, source, key))
+        *number = float(value.Number());
+    else if (Vec2* const range = Find(ranges, source, key))
+        *range = value.IsArray() ? Vec2(value[0].Number(), value[1].Number()) : Vec2(float(value.Number()));
+    else if (Vec3* const point = Find(points, source, key))
+        *point = Vec3(value[0].Number(), value[1].Number(), value[2].Number());
+    else if (bool* const isOn = Find(switches, source, key))
+        *isOn = value.Bool();
+    else if (key == "shape")
+        source.shape = ReadShape(value.Text());
+    else if (key == "burst")
+        source.burst = int(std::clamp<std::int64_t>(value.Integer(), 0, 500));
+    else if (key == "rate")
+        source.rate = std::clamp(float(value.Number()), 0.f, 200.f);
+    else if (key == "colors")
+        source.colors = ReadColors(value);
+    else
+        throw Json::Error("unknown '" + std::string(key) + "'");
+}
+
+Source ReadSource(Json::Node node) {
+    if (!node.IsObject()) throw Json::Error("no object");
+    Source source;
+    for (int i = 0; i < node.Count(); ++i) ReadMember(source, node.KeyAt(i), node.ValueAt(i));
+    if (source.life.x <= 0 || source.life.y < source.life.x)
+        throw Json::Error("life: from above 0 to no less");
     return source;
 }
 
@@ -100,8 +108,13 @@ float ParticleEffect::GetLength() const {
 Shared<ParticleEffect> ParticleEffect::ReadAsset(const AssetFile& file) {
     const Shared<ParticleEffect> effect = New<ParticleEffect>();
     const Json::Document document(file.bytes);
-    for (int i = 0; i < document.Root().Count(); ++i)
-        effect->sources.push_back(ReadSource(document.Root()[i], "[" + std::to_string(i) + "]"));
+    for (int i = 0; i < document.Root().Count(); ++i) {
+        try {
+            effect->sources.push_back(ReadSource(document.Root()[i]));
+        } catch (const Json::Error& error) {
+            throw Json::Error("[" + std::to_string(i) + "]: " + error.what());
+        }
+    }
     if (effect->sources.empty()) throw Json::Error("no list of sources");
     return effect;
 }
