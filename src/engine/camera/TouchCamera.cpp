@@ -292,7 +292,9 @@ bool TouchCamera::IsLedByPlayer() const {
 }
 
 void TouchCamera::ShowPlace(Vec3 position, float seconds) {
-    if (!IsLedByPlayer()) SetDesiredPosition(position, seconds);
+    if (IsLedByPlayer()) return;
+    SetDesiredPosition(position, seconds);
+    isPanOptional = true;
 }
 
 Ref<Camera> TouchCamera::GetCamera() const {
@@ -370,6 +372,7 @@ void TouchCamera::OnPhysicsStep() {
 void TouchCamera::StepPosition(float seconds) {
     if (isPinching && pinch.isTilt) return;
     const bool isHeld = isDragging || isPinching;
+    if (isHeld && isPanOptional) isPanning = false;
     if (isPanning && !isHeld) return StepPan(seconds);
 
     Vec3 position = GetMoved().GetPosition();
@@ -541,6 +544,7 @@ void TouchCamera::SetDesiredPosition(Vec3 position, float seconds) {
     desiredPosition = GetClampToBoundaries(position);
     timeToDesiredPosition = panTime = seconds;
     isPanning = true;
+    isPanOptional = false;
 }
 
 void TouchCamera::StepPan(float seconds) {

@@ -77,10 +77,9 @@ public:
 
     // --- orders
 
-    /// Flies there; a drag or pinch interrupts it.
+    /// Flies there; a drag or pinch only delays it.
     void SetDesiredPosition(Vec3 position, float seconds);
-    void ShowPlace(Vec3 position, float seconds);  // unless the player looks round himself
-    void StopPan() { isPanning = false; }          // where it is
+    void ShowPlace(Vec3 position, float seconds);  // unless, and until, the player looks round himself
     void SetTargetPosition(Vec3 position);         // of the drag or pinch under way; called by nothing
     /// Where the camera must stand to look at this point from where it looks now.
     Vec3 GetCameraPosFocusOnTarget(Vec3 target) const;
@@ -181,7 +180,7 @@ private:
     Vec3 PosDefault{0};
     float ZoomDefault = 0;
 
-    bool isPanning = false;
+    bool isPanning = false, isPanOptional = false;
     Vec3 desiredPosition{0}, panVelocity{0};
     float panTime = 0;
 };

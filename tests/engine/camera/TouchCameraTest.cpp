@@ -208,6 +208,40 @@ TEST_F(TouchCameraTest, it_flies_to_a_place_and_a_drag_only_delays_it) {
     EXPECT_EQ(arrivals, 2);
 }
 
+TEST_F(TouchCameraTest, it_shows_a_place_only_to_whoever_does_not_look_round) {
+    Open(Battle);
+    const Vec3 place(12, 0, 9), goal = camera->GetCameraPosFocusOnTarget(place);
+    const auto show = [&] {
+        camera->ShowPlace(goal, 2);
+        scene.Advance(2.1f);
+        return Distance(Middle(), place) < 0.1f;
+    };
+    camera->ShowPlace(goal, 2);
+    scene.Advance(0.5f);
+    fingers.Drag({600, 300}, {700, 300}, 0.5f);
+    fingers.Lift(0);
+    scene.Advance(2);
+    EXPECT_GT(Distance(Middle(), place), 3) << "he dragged on the way there";
+    EXPECT_FALSE(show()) << "still looking round";
+    scene.Advance(1);
+    EXPECT_TRUE(show());
+}
+
+TEST_F(TouchCameraTest, the_wheel_ends_the_way_and_its_zoom_stays) {
+    Open(Battle);
+    camera->ShowPlace(camera->GetCameraPosFocusOnTarget({12, 0, 9}), 4);
+    scene.Advance(1);
+    const float before = camera->CamZoom();
+    InputFeed::Touch(0, {640, 360});
+    InputFeed::Lift(0);
+    InputFeed::Turn(2);
+    scene.Advance(1);
+    const float zoom = camera->CamZoom();
+    EXPECT_LT(zoom, before - 5);
+    scene.Advance(4);
+    EXPECT_NEAR(camera->CamZoom(), zoom, 0.1f);
+}
+
 TEST_F(TouchCameraTest, it_goes_back_to_its_first_view) {
     Open(Map);
     const CameraViewState first(*camera);

@@ -35,8 +35,12 @@ void CameraPaningHelper::NextTarget() {
         return OnTargetReached();
     }
     moving = true;
-    Cam->SetDesiredPosition(Cam->GetCameraPosFocusOnTarget(next.Target->GetPosition()),
-                            next.TimeTraversal > 0 ? next.TimeTraversal : 2);
+    const Vec3 view = Cam->GetCameraPosFocusOnTarget(next.Target->GetPosition());
+    const float seconds = next.TimeTraversal > 0 ? next.TimeTraversal : 2;
+    if (LockInputMovingCam)
+        Cam->SetDesiredPosition(view, seconds);
+    else
+        Cam->ShowPlace(view, seconds);
 }
 
 void CameraPaningHelper::OnTargetReached() {
@@ -46,10 +50,7 @@ void CameraPaningHelper::OnTargetReached() {
 
 void CameraPaningHelper::OnFrame() {
     if (!panning || !IsOnTheWay()) return;
-    if (moving && !LockInputMovingCam && Cam && Cam->GetTimeSinceDrag() <= 0) {
-        Cam->StopPan();
-        panning = false;
-    }
+    if (moving && !LockInputMovingCam && Cam && !Cam->IsAutoPanCamera()) panning = false;  // led elsewhere
     if (moving) return;
     dwellLeft -= Time::Delta();
     if (dwellLeft <= 0) NextTarget();
