@@ -46,11 +46,19 @@ void GameManager::OnCreate() {
     GetObject().Add<ArenaRace>();
     isShowAIStateTest = false;
     isOverBase = Scenes::GetActive() == "Main";
-    if (!isOverBase && !LoadNextCutScenePopup::instance && !LoadScenePopup::instance)
-        LoadScenePopup::CreateEmpty(false, true);
+    CoverScene();
     SetUpCamera();
     if (!SoundManager::instance) GetObject().Add<SoundManager>();
     FindSurfaces();
+}
+
+/// Until the battle is ready, and not only its scene.
+void GameManager::CoverScene() const {
+    if (isOverBase || LoadNextCutScenePopup::instance) return;
+    if (LoadScenePopup::instance)
+        LoadScenePopup::instance->AutoDestroyWhenDone = false;
+    else
+        LoadScenePopup::CreateEmpty(false, true);
 }
 
 void GameManager::SetUpCamera() {

@@ -126,6 +126,7 @@ public:
     ~GameManager() override;
 
 private:
+    void CoverScene() const;
     void SetUpCamera();
     void FindSurfaces();
     Routine BattleStartRoutine();

@@ -18,6 +18,7 @@ public:
 
     /// What cuts off models below this object, in pixels of the screen; an empty one: nothing.
     virtual Rect GetModelClip() const { return {}; }
+    virtual bool HidesAll() const { return false; }  // nobody sees what earlier cameras draw
 
     /// From OnEnable and OnDisable. Layers of one depth are drawn in the order in which they were shown.
     void ShowLayer();

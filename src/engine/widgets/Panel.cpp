@@ -249,6 +249,7 @@ void Panel::Describe(Class<Panel>& c) {
     FIELD(clipOffset);
     FIELD(softness);
     FIELD(floats);
+    FIELD(curtain);
     FIELD(onClipMove);
 }
 COMPONENT(Panel);

@@ -25,6 +25,7 @@ public:
     Vec2 clipOffset{0, 0};  // how far a scrolled view's window has gone over the content
     float softness = 0;     // of the edges where content is cut off
     bool floats = false;    // the panels above it cut nothing off
+    Ref<Widget> curtain;    // hides all that lies behind the panel, as long as it has not begun to fade
     Event<> onClipMove;     // one listener: use Set
 
     ClipRegion GetFinalClip() const;  // in the object's space
@@ -38,6 +39,7 @@ public:
     using Widget::Draw;
     void Draw(Canvas& canvas) override;
     Rect GetModelClip() const override;
+    bool HidesAll() const override { return curtain && curtain->alpha >= 1; }
     int GetTurn() const { return turn; }  // among panels of one depth a higher one is drawn later
 
     void OnEnable() override;

@@ -30,7 +30,9 @@ public:
     const Object& GetLayerObject() const override { return *object; }
     int GetLayerDepth() const override { return depth; }
     void Draw(Canvas& canvas) override { paint(canvas); }
+    bool HidesAll() const override { return hidesAll; }
 
+    bool hidesAll = false;
     int depth;
     void (*paint)(Canvas&);
     Ref<Object> object;
@@ -69,6 +71,22 @@ struct PictureTest : testing::Test {
     Ref<Camera> camera;
     std::vector<std::uint8_t> pixels;
 };
+
+TEST_F(PictureTest, what_a_loading_screen_hides_is_drawn_now_and_then) {
+    static int drawn;
+    drawn = 0;
+    const TestLayer behind(0, [](Canvas&) { ++drawn; });
+    TestLayer loading(0, [](Canvas&) {});
+    loading.object->SetLayer(GetLayer("UI"));
+    camera->mask = LayerMask::Of({"Default"});
+    scene.Add<Camera>(R"({"depth": 1, "mask": ["UI"]})");
+    loading.hidesAll = true;
+    for (int i = 0; i < 60; ++i) Take();
+    EXPECT_EQ(drawn, 2);
+    loading.hidesAll = false;
+    Take();
+    EXPECT_EQ(drawn, 3);
+}
 
 TEST_F(PictureTest, later_things_cover_earlier_ones_whatever_their_kind) {
     // Boxes, pictures and letters go out in separate batches; their order must not change by that.

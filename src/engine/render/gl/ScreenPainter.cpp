@@ -92,8 +92,21 @@ void ScreenPainter::Begin(int width, int height) {
 void ScreenPainter::Paint(int width, int height, Vec2 worldSize) {
     worldScale = worldSize.y > 0 ? std::min(worldSize.y / float(height), 1.f) : 1;
     Begin(width, height);
-    for (const Ref<Camera>& camera : Camera::GetActive()) PaintCamera(*camera);
+    const List<Ref<Camera>> cameras = Camera::GetActive();
+    for (int i = FindFirstSeen(cameras); i < cameras.Count(); ++i) PaintCamera(*cameras[i]);
     canvas.Flush();
+}
+
+/// What a loading screen hides would cost most of the time that it takes. Now and then it is drawn all the
+/// same, so that textures and shaders are there when it comes into sight.
+int ScreenPainter::FindFirstSeen(const List<Ref<Camera>>& cameras) {
+    constexpr int Rarely = 30;
+    int first = 0;
+    for (const CanvasLayer* layer : Single<DrawList>().layers)
+        for (int i = first + 1; i < cameras.Count(); ++i)
+            if (layer->HidesAll() && cameras[i]->mask.Has(layer->GetLayerObject().GetLayer())) first = i;
+    hiddenPictures = first > 0 ? (hiddenPictures + 1) % Rarely : 0;
+    return first > 0 && hiddenPictures == 0 ? 0 : first;
 }
 
 void ScreenPainter::PaintStill(const std::vector<Ref<Object>>& roots, Vec3 point, float distance, int width,

@@ -25,6 +25,7 @@ public:
 private:
     void Begin(int width, int height);
     void PaintCamera(const Camera& camera);
+    int FindFirstSeen(const List<Ref<Camera>>& cameras);
     void PaintWorld(const Camera& camera, const std::vector<Renderer*>& renderers, const Rect& clip);
 
     WorldPainter world;
@@ -33,6 +34,7 @@ private:
     gl::Target picture, worldPicture;
     float worldScale = 1;  // of its resolution
     Screen::Cost worldCost;
+    int hiddenPictures = 0;  // since the last one of the world
 };
 
 }  // namespace rovane
