@@ -6,6 +6,8 @@
 #include "battle/control/UnitRegister.h"
 #include "battle/popups/LoadNextCutScenePopup.h"
 #include "battle/popups/TalkingPopup.h"
+#include "battle/scripting/mission/MissionGoal.h"
+#include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -30,8 +32,10 @@ namespace rovane {
 // --- newcomers and deaths
 
 void GameManager::OnUnitJoined(const UnitBase& unit) {
+    if (isGameOver) return;  // nobody is counted any more
     if (unit.IsZombie()) {
         ++zombieCount;
+        MissionMessageHelper::TellGoals([](MissionGoal& goal) { goal.OnNewZombie(); });
         if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnZombieSpawn(zombieCount);
     } else if (unit.IsAllied()) {
         ++alliedCount;
@@ -48,6 +52,7 @@ void GameManager::ShowCounts() const {
 
 void GameManager::OnSoldierDied() {
     ++soldierDeaths;
+    MissionMessageHelper::TellGoals([](MissionGoal& goal) { goal.OnSoldierDie(); });
     const Ref<BattleScreen> screen = BattleScreen::Find();
     if (screen && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
         screen->OnSoldierDie();
@@ -66,7 +71,8 @@ bool GameManager::IsWonBy(const Ref<UnitBase>& killer) const {
 }
 
 void GameManager::OnZombieDied(const Ref<ZombieBase>& zombie) {
-    zombieCount = std::max(zombieCount - 1, 0);  // nobody is counted any more once the battle is decided
+    zombieCount = std::max(zombieCount - 1, 0);  // none are left once the battle is decided
+    MissionMessageHelper::TellGoals([&](MissionGoal& goal) { goal.OnZombieDie(zombieCount, zombie); });
     const Ref<BattleScreen> screen = BattleScreen::Find();
     if (IsWonBy(zombie->GetLastAttacker())) {
         ++zombieKills;
@@ -82,6 +88,7 @@ void GameManager::OnZombieDied(const Ref<ZombieBase>& zombie) {
 void GameManager::OnVehicleDied(const std::string& vehicleId) {
     const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicle(vehicleId);
     if (vehicle && Column::IsPlayerVehicle(*vehicle)) ++vehicleDeaths;
+    MissionMessageHelper::TellGoals([this](MissionGoal& goal) { goal.OnVehicleDie(vehicleDeaths); });
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->OnVehicleDie(vehicleDeaths, vehicleId);
     if (isNewPvPMode)
         GetObject().Get<ArenaRace>()->CheckLaneOutcome();

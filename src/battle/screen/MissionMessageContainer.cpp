@@ -171,31 +171,9 @@ void MissionMessageContainer::UpdateMissionUnitHealth() {
     if (ProcessLabel) ProcessLabel->text = Format("{0} / {1}", left, most);
 }
 
-// --- What happens in the battle
-
-template <class Hear>
-void MissionMessageContainer::Tell(Hear hear) {
-    const std::shared_ptr<MissionGoal> goal = GetGoal();
-    if (!goal) return;
-    hear(*goal);
-    UpdateMission();
-}
-
-void MissionMessageContainer::OnNewZombie() {
-    Tell([](MissionGoal& goal) { goal.OnNewZombie(); });
-}
-
-void MissionMessageContainer::OnZombieDie(int zombiesLeft, const Ref<ZombieBase>& zombie) {
-    Tell([&](MissionGoal& goal) { goal.OnZombieDie(zombiesLeft, zombie); });
-}
-
-void MissionMessageContainer::OnVehicleDie(int vehiclesLost) {
+void MissionMessageContainer::OnVehicleDie(int) {
     MarkLostVehicles();
-    Tell([&](MissionGoal& goal) { goal.OnVehicleDie(vehiclesLost); });
-}
-
-void MissionMessageContainer::OnSoldierDie() {
-    Tell([](MissionGoal& goal) { goal.OnSoldierDie(); });
+    UpdateMission();
 }
 
 void MissionMessageContainer::MarkLostVehicles() {

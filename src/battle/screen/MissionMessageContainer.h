@@ -22,11 +22,11 @@ public:
     void RefreshMissionMessage();
     void Clear();  // without a word: another goal or another battle begins
 
-    // What happens in the battle. Hidden or idle it notices nothing.
-    void OnNewZombie();
-    void OnZombieDie(int zombiesLeft, const Ref<ZombieBase>& zombie);
-    void OnVehicleDie(int vehiclesLost);
-    void OnSoldierDie();
+    // What has happened in the battle: the goal knows it already, and this shows what came of it.
+    void OnNewZombie() { UpdateMission(); }
+    void OnZombieDie(int, const Ref<ZombieBase>&) { UpdateMission(); }
+    void OnVehicleDie(int);
+    void OnSoldierDie() { UpdateMission(); }
 
     void OnLateFrame() override;  // when the goals have heard of everything
     static void Describe(Class<MissionMessageContainer>& c);
@@ -36,9 +36,6 @@ private:
     static constexpr float TimeToLeave = 1.5f;
 
     std::shared_ptr<MissionGoal> GetGoal() const;  // none: it is not shown
-    /// Lets the goal hear of something, and shows what came of it.
-    template <class Hear>
-    void Tell(Hear hear);
 
     void ShowGoal();
     void ShowBar(bool isShown);

@@ -1,6 +1,8 @@
 #include "battle/control/ArenaRace.h"
 #include "battle/control/ListeningScreen.h"
+#include "battle/control/UnitSpawner.h"
 #include "battle/vehicles/ColumnField.h"
+#include "battle/zombies/ZombieBase.h"
 #include "core/Json.h"
 #include "core/Random.h"
 #include "core/Saved.h"
@@ -58,6 +60,19 @@ TEST(BattleOutcome, the_first_end_counts) {
         EXPECT_EQ(game.battle->GetBattleResult(), each.result);
         EXPECT_THAT(game.screen->heard, ElementsAre(each.shown));
     }
+}
+
+TEST(BattleOutcome, nobody_is_counted_after_the_end) {
+    Battle game;
+    const auto spawn = [] { return UnitSpawner::SpawnZombie(ZombieSpawn())->Get<ZombieBase>(); };
+    const Ref<ZombieBase> zombie = spawn();
+    game.Frame();
+    EXPECT_EQ(game.battle->GetZombieCount(), 1);
+    game.battle->CAOIXYZSIH();
+    zombie->Die();
+    spawn();
+    game.Frame();
+    EXPECT_EQ(game.battle->GetZombieCount(), 0);
 }
 
 TEST(BattleOutcome, a_quiet_end_leaves_all_to_the_scene) {

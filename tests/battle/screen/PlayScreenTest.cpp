@@ -213,6 +213,20 @@ TEST(Goals, go_on_while_the_screen_is_hidden) {
     field.screen->GetObject().SetActive(false);
     field.Advance(7);
     EXPECT_EQ(field.ended, "End");
+
+    field.screen->GetObject().SetActive(true);
+    field.Advance(2);
+    field.Ask(EMissionMessageType::KillZombie, R"("NumZombieKill": 3)");
+    field.AddZombie()->Die();
+    field.screen->GetObject().SetActive(false);
+    field.AddZombie()->Die();
+    field.screen->GetObject().SetActive(true);
+    field.Frame();
+    EXPECT_EQ(field.TextOf("goals/goalKill/rows/words/count"), "2 / 3");
+    field.screen->GetObject().SetActive(false);
+    field.AddZombie()->Die();
+    field.Frame();
+    EXPECT_EQ(field.ended, "EndComplete");
 }
 
 TEST(Goals, leave_nothing_to_the_next_battle) {

@@ -7,6 +7,7 @@
 #include "battle/units/UnitHealth.h"
 #include "core/CodeName.h"
 #include "core/Time.h"
+#include "engine/scene/Scenes.h"
 
 namespace rovane {
 
@@ -25,6 +26,11 @@ void MissionMessageHelper::HideNoOnMission() {
 
 void MissionMessageHelper::Refresh() {
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->RefreshMissionMessage(this);
+}
+
+void MissionMessageHelper::TellGoals(const std::function<void(MissionGoal&)>& tell) {
+    for (const Ref<MissionMessageHelper>& mission : Scenes::FindAll<MissionMessageHelper>(true))
+        if (const std::shared_ptr<MissionGoal> goal = mission ? mission->goal : nullptr) tell(*goal);
 }
 
 void MissionMessageHelper::Begin() {

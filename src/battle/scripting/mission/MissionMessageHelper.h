@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "battle/BattleScreen.h"
@@ -34,6 +35,9 @@ public:
     void HideFail() { HideAs(EMissionEndType::Fail); }
     void HideNoOnMission();  // without events, for the rest of the scene
     void Refresh();          // after a change of these texts
+
+    /// Tells each goal under way what happens in the battle.
+    static void TellGoals(const std::function<void(MissionGoal&)>& tell);
 
     // From the first sight of it to its end, whether the screen is shown or not.
     void Begin();
