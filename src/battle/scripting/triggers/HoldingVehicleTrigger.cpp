@@ -15,7 +15,12 @@ void HoldingVehicleTrigger::OnCreate() {
 }
 
 void HoldingVehicleTrigger::OnEnable() {
-    if (ShowVisualHightLight && boxCollider) highlightObject = ShowAreaHighlight(*boxCollider);
+    ShowHighlights();
+}
+
+void HoldingVehicleTrigger::ShowHighlights() {
+    if (ShowVisualHightLight && boxCollider && !highlightObject)
+        highlightObject = ShowAreaHighlight(*boxCollider);
     if (goCustomHightLight) goCustomHightLight->SetActive(true);
 }
 
@@ -85,9 +90,8 @@ void HoldingVehicleTrigger::OnVehicleLost() {
 }
 
 void HoldingVehicleTrigger::Reopen() {
-    const bool isAtWork =
-        vehicleEntered && vehicleEntered->vehicleControl->GetState() == VehicleMoveState::REPAIR;
-    if (isAtWork) enterCount = 0;
+    enterCount = 0;
+    ShowHighlights();
 }
 
 void HoldingVehicleTrigger::HoldSoldier(const Ref<SoliderBase>& soldier) {

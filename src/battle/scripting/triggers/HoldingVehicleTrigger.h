@@ -40,7 +40,7 @@ public:
     void ReleaseSoldier(const Ref<SoliderBase>& soldier);
     void UnLockVehicle();  // it may leave before its time
     void OnVehicleLost();  // another one may take its place ...
-    void Reopen();         // ... and, when it was lost at work, counts as the first again
+    void Reopen();         // ... and count as the first again
 
     void OnCreate() override;
     void OnEnable() override;
@@ -53,6 +53,7 @@ private:
     void TryHoldVehicle(Collider& other);
     bool IsBoxInside(const Collider& zone, const BoxCollider& box) const;
     Routine EnterRoutine(float delay);
+    void ShowHighlights();
     void HideHighlights();
 
     Ref<BoxCollider> boxCollider;
