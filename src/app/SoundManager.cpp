@@ -11,6 +11,7 @@
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "engine/audio/Audio.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/resources/ContentFiles.h"
 
@@ -54,7 +55,10 @@ bool SoundManager::TakeShot(const std::string& name, const Ref<AudioSource>& sou
     const std::string group = config.SoundFXGrp.Has(name) ? config.SoundFXGrp.Find(name) : name;
     if (!config.SoundFXConfig.Has(group)) return false;
     const SFXConfig limits = config.SoundFXConfig.Find(group);
-    if (CountActiveShots(group) >= limits.MaxShotInTime) return false;
+    if (CountActiveShots(group) >= limits.MaxShotInTime) {
+        Single<AudioMixer>().NoteRefusal(name);
+        return false;
+    }
     shots.push_back({source, group, limits.CountingTime});
     return true;
 }

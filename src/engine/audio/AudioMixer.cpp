@@ -152,7 +152,9 @@ void AudioMixer::Tape(Sound& sound) {
         sound.begun = Time::Real();
         sound.taped = &sound.clip->GetNextTake();
         sound.place = FindSample(*sound.taped, sound.from);
-        tape->CountBeginning(*sound.clip, sound.source && sound.source->isMusic);
+        Sound risen = sound;
+        risen.rise = 1;
+        tape->CountBeginning(*sound.clip, IsMusic(sound), *sound.taped, sound.place, GetSides(risen));
     }
     if (sound.taped && !tape->Add(*sound.clip, *sound.taped, sound.place, sound.loops, GetSides(sound)))
         sound.taped = nullptr;

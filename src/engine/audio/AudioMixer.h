@@ -54,6 +54,9 @@ public:
     /// From now on everything goes onto a tape in place of the device.
     void Record() { tape = std::make_unique<SoundTape>(); }
     const SoundTape* GetTape() const { return tape.get(); }
+    void NoteRefusal(const std::string& clip) {
+        if (tape) tape->CountRefusal(clip);
+    }
 
     /// Once a frame, when all objects and cameras have moved.
     void Update();

@@ -20,7 +20,14 @@ void SoundTape::Advance(float seconds) {
     sum.resize(std::size_t(length * Synthesizer::Rate) * 2);
 }
 
-void SoundTape::CountBeginning(const AudioClip& clip, bool isMusic) {
+void SoundTape::CountBeginning(const AudioClip& clip, bool isMusic, const std::vector<std::int16_t>& samples,
+                               std::size_t place, Sides sides) {
+    constexpr std::size_t FirstPart = Synthesizer::Rate * 8 / 10 * 2;
+    Beginning beginning{clip.name, now, {}};
+    for (std::size_t i = place; i < std::min(place + FirstPart, samples.size()); i += 2)
+        beginning.samples.push_back(samples[i] * sides.left + samples[i + 1] * sides.right);
+    if (!isMusic) beginnings.push_back(std::move(beginning));
+
     Heard& entry = heard[clip.name];
     if (entry.times++ > 0) return;
     entry.atSource =
@@ -68,14 +75,26 @@ double SoundTape::GetWorstMinute() const {
     return double(worst) / double(std::clamp(cut.size() - 1, std::size_t(1), minute));
 }
 
+std::map<std::string, int> SoundTape::CountDrowned() const {
+    std::map<std::string, int> drowned;
+    for (const Beginning& beginning : beginnings) {
+        std::vector<float> everything;
+        for (std::size_t i = beginning.at; everything.size() < beginning.samples.size(); i += 2)
+            everything.push_back(i < sum.size() ? sum[i] + sum[i + 1] : 0);
+        if (!Loudness::StandsOut(beginning.samples, everything)) ++drowned[beginning.name];
+    }
+    return drowned;
+}
+
 std::string SoundTape::Describe() const {
     std::vector<std::pair<std::string, Heard>> rows(heard.begin(), heard.end());
     std::ranges::sort(rows, [](const auto& a, const auto& b) { return a.second.loudest > b.second.loudest; });
-    std::string text = "times   as heard  at its source, on a phone\n";
+    std::map<std::string, int> drowned = CountDrowned();
+    std::string text = "times drowned refused   as heard  at its source, on a phone\n";
     for (const auto& [name, entry] : rows) {
-        char numbers[64];
-        std::snprintf(numbers, sizeof numbers, "%5d %7.1f dB %7.1f dB  ", entry.times, double(entry.loudest),
-                      double(entry.atSource));
+        char numbers[80];
+        std::snprintf(numbers, sizeof numbers, "%5d %7d %7d %7.1f dB %7.1f dB  ", entry.times, drowned[name],
+                      entry.refused, double(entry.loudest), double(entry.atSource));
         text += numbers + name + "\n";
     }
 

@@ -17,8 +17,8 @@ using namespace rovane;
 
 namespace {
 
-Shared<AudioClip> Clip(const std::string& tone) {
-    return AudioClip::ReadAsset({"sounds/test.json", R"({"tones": [)" + tone + "]}"});
+Shared<AudioClip> Clip(const std::string& tone, const std::string& name = "test") {
+    return AudioClip::ReadAsset({"sounds/" + name + ".json", R"({"tones": [)" + tone + "]}"});
 }
 
 }  // namespace
@@ -38,6 +38,28 @@ TEST(SoundTape, tells_what_was_heard_and_what_was_too_much) {
     const std::string text = mixer.GetTape()->Describe();
     EXPECT_NE(text.find("    4 "), std::string::npos) << text;
     EXPECT_EQ(text.find("cut off: 0.0 %"), std::string::npos) << text;
+}
+
+TEST(SoundTape, tells_what_drowned_and_what_found_no_room) {
+    TestScene scene;
+    Resources::OpenSources("content");
+    AudioMixer& mixer = Single<AudioMixer>();
+    mixer.Record();
+    const Ref<AudioSource> source = scene.Add<AudioSource>();
+    source->PlayOneShot(Clip(R"({"pitch": 700, "hold": 1, "volume": 0.9})", "loud"));
+    source->PlayOneShot(Clip(R"({"pitch": 700, "hold": 0.4, "volume": 0.1})", "drowned"));
+    source->PlayOneShot(Clip(R"({"pitch": 5600, "hold": 0.4, "volume": 0.1})", "apart"));
+    mixer.NoteRefusal("late");
+    scene.Advance(1);
+    const std::string text = mixer.GetTape()->Describe();
+    const auto row = [&](const std::string& name) {
+        const std::size_t end = text.find("  " + name + "\n"), begin = text.rfind('\n', end) + 1;
+        return text.substr(begin, 21);
+    };
+    EXPECT_EQ(row("loud"), "    1       0       0");
+    EXPECT_EQ(row("drowned"), "    1       1       0");
+    EXPECT_EQ(row("apart"), "    1       0       0");
+    EXPECT_EQ(row("late"), "    0       0       1");
 }
 
 TEST(SoundTape, hears_no_effect_when_the_player_wants_none) {
