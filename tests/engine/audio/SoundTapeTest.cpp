@@ -136,7 +136,8 @@ TEST(Sounds, of_what_happens_are_louder_than_the_music_on_a_phone) {
     const float music = Loudness::OnAverage(find("Music/Battle")->GetSamples());
     for (const Shared<Pack>& pack : Single<OpenContent>().packs)
         for (const std::string_view name : pack->GetPaths(AssetKindOf<AudioClip>())) {
-            if (!name.starts_with("SFX") || name.ends_with("Knife") || name.ends_with("Engine_Run")) continue;
+            const bool neverStops = name.ends_with("Engine_Run") || name.ends_with("Rain");
+            if (!name.starts_with("SFX") || name.ends_with("Knife") || neverStops) continue;
             EXPECT_GT(Loudness::OfLoudestTenth(find(std::string(name))->GetSamples()), music + lostOnTheWay)
                 << name;
         }
