@@ -51,6 +51,7 @@ void TrialStart::PlayWith(const std::string& scene, int difficulty, const std::s
     const auto vehicles = Json::Read<List<Shared<BattleVehicleData>>>(ReadFile(column).value_or(""));
     for (const Shared<BattleVehicleData>& vehicle : vehicles) {
         vehicle->Level = std::max(vehicle->Level + levels, 1);
+        vehicle->RemainHP = 0;  // whole, at its new level
         for (const Shared<BattleSoliderData>& soldier : vehicle->ListSoliders)
             soldier->Level = std::max(soldier->Level + levels, 1);
     }

@@ -18,6 +18,6 @@ inline constexpr Chapter chapters[] = {{"Chapter1", 1, 4}, {"Chapter2", 4, 10}, 
 // Hard and insane come back with stronger zombies and prizes.
 inline constexpr int Difficulties = 3, LevelsHarder = 3;
 // Weapons that players have by then are rarer, and rare ones count for more levels than they have.
-inline constexpr float CardLevelsHarder[Difficulties] = {0, 4, 7};
+inline constexpr float CardLevelsHarder[Difficulties] = {0, 5, 9};
 
 }  // namespace rovane::tables

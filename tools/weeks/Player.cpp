@@ -22,9 +22,13 @@ void Player::Spend(double seconds) {
     left -= seconds;
 }
 
+bool Player::IsAway(int day) const {
+    return day >= kind.leaves && day < kind.returns;
+}
+
 void Player::PlayDay(int day) {
     const DateTime morning = DateTime::At(2025, 1, 6, 7) + TimeSpan::FromDays(day - 1);
-    if (day >= kind.leaves && day < kind.returns) return;
+    if (IsAway(day)) return;
     for (int i = 0; i < int(std::size(beginnings)); ++i) {
         link.Wait(std::max(0.0, (morning - UtcNow()).TotalSeconds() + beginnings[i]));
         const bool isLast = i + 1 == int(std::size(beginnings));
@@ -76,7 +80,31 @@ std::string Player::Report(int day) {
     row += Format("| {0} | {1}/{2} ", user.Gamer->Gem, user.Gamer->Survivor, user.Gamer->MaxSurvivor);
     row += Format("| {0}/{1}, {2}; rank {3} ", victories, battles, fallen, user.pvpSeasonData->CurrrentRank);
     row += Format("| {0} | {1} |\n", steps, GetWish());
+    AddUp(day);
     battles = victories = fallen = steps = 0;
     harvested = foughtFor = 0;
     return row;
+}
+
+void Player::AddUp(int day) {
+    sum.harvested += harvested;
+    sum.foughtFor += foughtFor;
+    if (sum.wonOn == 0 && !FindGoal().map) sum.wonOn = day;
+    if (const int rank = user.pvpSeasonData->CurrrentRank; rank > sum.bestRank) {
+        sum.bestRank = rank;
+        sum.rankOn = day;
+    }
+    sum.wishless += GetWish() == "nothing";
+    if (IsAway(day) || steps >= sum.fewestSteps) return;
+    sum.fewestSteps = steps;
+    sum.fewestOn = day;
+}
+
+std::string Player::SumUp() const {
+    const std::string end = sum.wonOn > 0 ? Format("won on day {0}", sum.wonOn) : "not yet won";
+    const std::int64_t food = std::max<std::int64_t>(sum.harvested + sum.foughtFor, 1);
+    return Format("{0}: the last map {1}; rank {2} on day {3}; ", kind.name, end, sum.bestRank, sum.rankOn) +
+           Format("{0} % of the food from fights; ", 100 * sum.foughtFor / food) +
+           Format("{0} things made or raised on the poorest day ({1}), nothing to want on {2} days\n",
+                  sum.fewestSteps, sum.fewestOn, sum.wishless);
 }

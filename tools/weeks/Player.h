@@ -22,6 +22,7 @@ public:
     Player(const Kind& kind, unsigned seed, std::string folder);
     void PlayDay(int day);
     std::string Report(int day);  // a row of the table, for the time since the last one
+    std::string SumUp() const;    // all days that have been reported
 
     static const char* const Heading;
 
@@ -30,6 +31,7 @@ private:
     using Vehicle = rovane::Shared<rovane::VehicleData>;
     using Rewards = rovane::List<rovane::Shared<rovane::PhanThuong>>;
 
+    bool IsAway(int day) const;
     void PlaySession(double pause);  // seconds until the next one
     void Spend(double seconds);
     template <class Request>
@@ -102,4 +104,14 @@ private:
     int steps = 0;    // things made better or new since the last report
     int battles = 0, victories = 0, fallen = 0;
     std::int64_t harvested = 0, foughtFor = 0;  // food since then
+
+    struct Sum {
+        int wonOn = 0;  // the day of the last main map; 0: not yet
+        int bestRank = 0, rankOn = 0;
+        int fewestSteps = 999, fewestOn = 0;
+        int wishless = 0;  // days
+        std::int64_t harvested = 0, foughtFor = 0;
+    };
+    void AddUp(int day);
+    Sum sum;
 };

@@ -3,9 +3,11 @@
 
 #include "Player.h"
 
-// Plays the game for weeks and writes a table by day, to see whether there is always something to want:
+// Plays the game for weeks and writes a table by day, to see whether there is always something to want. The
+// last line sums it up:
 //
 //     play_weeks [KIND [DAYS [SEED [FOLDER]]]]     careful, careless, spending or returning
+//     for seed in 1 2 3; do play_weeks careless 30 $seed | tail -1; done
 //
 // A folder gets the columns that he sends to the main maps, C2L1_0.json for Twin Landings on normal
 // difficulty: tools/battles.sh fights with them.
@@ -21,6 +23,7 @@ int main(int count, char** words) {
             player.PlayDay(day);
             std::fputs(player.Report(day).c_str(), stdout);
         }
+        std::fputs(("\n" + player.SumUp()).c_str(), stdout);
         return 0;
     }
     std::fputs("play_weeks [careful|careless|spending|returning [DAYS [SEED [FOLDER]]]]\n", stderr);
