@@ -26,7 +26,7 @@ struct Work {
 
     // From here on parts grow as fast as they are found, and food no faster than it comes in.
     static constexpr int Late = 8;
-    static constexpr double LateFoodGrowth = 1.45;
+    static constexpr double LateFoodGrowth = 1.42;
 
     int FoodFrom(int level) const {
         return Tidy(food * std::pow(foodGrowth, std::min(level, Late)) *
@@ -39,7 +39,7 @@ struct Work {
     int TimeFrom(int level) const { return Tidy(seconds * std::pow(secondsGrowth, level)); }
 };
 
-const Work weaponWork{CraftType::Weapon, 30, 1.55, 4, 6, 1.18, 20, 1.5, 0.5, 2, 1.5};
+const Work weaponWork{CraftType::Weapon, 30, 1.55, 4, 7, 1.13, 20, 1.5, 0.5, 2, 1.5};
 const Work vehicleWork{CraftType::Vehicle, 60, 1.47, 4, 3, 1.35, 30, 1.5, 1, 1, 2};
 
 // Experience for an item brought to level l, times l. The first club stands for all weapons.

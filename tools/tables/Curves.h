@@ -7,7 +7,7 @@ namespace rovane::tables {
 
 /// A level is worth 15 %, for everything that fights. Change numbers of zombies or base values, never this.
 constexpr float Growth = 1.15f;
-constexpr int ItemLevels = 17;   // from blueprints of level 14, which insane maps pay
+constexpr int ItemLevels = 18;   // from blueprints of level 15, which the best chest holds
 constexpr int EnemyLevels = 20;  // the last map at its hardest
 
 /// `base` at a level from 1 on, without digits that nobody would notice.

@@ -62,10 +62,10 @@ const ChestRow chests[] = {
      LEGEND,
      {{Gems(40)}, {Item(Bolts, 40)}},
      {{2,
-       {{Blueprint("NAILER_LEGEND1", 14), 2},
-        {Blueprint("SWORD_EPIC1", 14), 4},
-        {Blueprint("SMG_RARE1", 14), 5},
-        {Blueprint("SPEAR_RARE1", 14), 5}}}}},
+       {{Blueprint("NAILER_LEGEND1", 15), 2},
+        {Blueprint("SWORD_EPIC1", 15), 4},
+        {Blueprint("SMG_RARE1", 15), 5},
+        {Blueprint("SPEAR_RARE1", 15), 5}}}}},
 };
 
 /// The service's picture of this name: content/templates/Banner/.

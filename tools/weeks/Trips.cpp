@@ -234,7 +234,7 @@ bool Player::DefendFence() {
 bool Player::FightInArena() {
     if (user.GetCurrentChapter()->Idx == 0) return false;
     // In each rank they are two levels stronger. Who is a level above them wins three of four.
-    const double above = FillColumn(3).level + kind.skill - (3 + 2 * user.pvpSeasonData->CurrrentRank);
+    const double above = FillColumn(3).level + kind.skill - (1 + 2 * user.pvpSeasonData->CurrrentRank);
     const double odds = 1 / (1 + std::exp(-above));
     if (odds < 0.3) return false;
     HTTPRequestEndPvPBattle end;
