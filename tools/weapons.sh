@@ -17,7 +17,7 @@ arm() {  # WEAPON; none: as they are
     awk -v weapon="$1" '
         BEGIN { RS = ORS = "\"WeaponName\":\"" }
         weapon && NR % 2 == 0 { sub(/^[A-Z0-9_]+/, weapon) }
-        { printf "%s%s", NR > 1 ? ORS : "", $0 }'
+        { printf "%s%s", (NR > 1 ? ORS : ""), $0 }'
 }
 
 for weapon in "" $weapons; do
@@ -28,7 +28,7 @@ for weapon in "" $weapons; do
             arm "$weapon" < "$column/$map.json" > "$to/$map.json"
         done
     done
-    LEVELS="-3 -2 -1 0 1 2 3" tools/battles.sh "$battles" "$folder"/columns/* |
+    MAPS= LEVELS="-3 -2 -1 0 1 2 3" tools/battles.sh "$battles" "$folder"/columns/* |
         awk -v weapon="${weapon:-as they are}" -F'|' '
             NR > 2 { for (i = 4; i < NF; ++i) { split($i, cell, /[\/,]/); won += cell[1]; all += cell[2] } }
             END { print weapon "|" won "|" all }'

@@ -39,7 +39,7 @@ struct Work {
     int TimeFrom(int level) const { return Tidy(seconds * std::pow(secondsGrowth, level)); }
 };
 
-const Work weaponWork{CraftType::Weapon, 30, 1.55, 4, 7, 1.13, 20, 1.5, 0.5, 2, 1.5};
+const Work weaponWork{CraftType::Weapon, 30, 1.55, 4, 6, 1.16, 20, 1.5, 0.5, 2, 1.5};
 const Work vehicleWork{CraftType::Vehicle, 60, 1.47, 4, 3, 1.35, 30, 1.5, 1, 1, 2};
 
 // Experience for an item brought to level l, times l. The first club stands for all weapons.
