@@ -1,6 +1,7 @@
 #include "Player.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "core/Clock.h"
 #include "core/Format.h"
@@ -15,7 +16,9 @@ constexpr double Session = 600, Day = 24 * 3600;
 constexpr double beginnings[] = {0, 15000, 30000, 45000, 55000};  // from seven in the morning on
 
 Player::Player(const Kind& kind, unsigned seed, std::string folder)
-    : kind(kind), folder(std::move(folder)), link(seed), user(*link.user), dice(seed) {}
+    : kind(kind), folder(std::move(folder)), link(seed), user(*link.user), dice(seed) {
+    if (!this->folder.empty()) std::filesystem::create_directories(this->folder);
+}
 
 void Player::Spend(double seconds) {
     link.Wait(seconds);
