@@ -66,6 +66,19 @@ TEST(Radio, offers_three_megaphones_and_a_video_while_there_is_room) {
     EXPECT_TRUE(GadgetSurvivor::Instance->IsActiveAndEnabled());
 }
 
+TEST(Radio, says_that_people_are_missing_until_enough_have_come_by_themselves) {
+    Tower tower;
+    tower.user.RadioData->ArrivedSurTime = ServerNow();
+    RadioPopup::Create(2);
+    for (const int waiting : {0, 1, 2}) {
+        tower.Advance(1);
+        EXPECT_EQ(tower.user.GetWaitingSurvivorCount(true), waiting);
+        const std::string call = Scenes::Find("call")->Get<Label>()->text;
+        EXPECT_EQ(call.find(L("Mes_NotEnoughSurvivor")) != std::string::npos, waiting < 2);
+        tower.Wait(tower.user.GetSurvivorArrivalInterval());
+    }
+}
+
 TEST(Radio, calls_people_with_an_owned_megaphone_for_gems_or_for_a_video) {
     Tower tower;
     RadioPopup::Create(0);

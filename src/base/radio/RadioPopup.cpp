@@ -48,8 +48,14 @@ void RadioPopup::Close() {
 
 // --- what it shows
 
+/// At home and at the gate.
+static int CountPeople() {
+    return User().Gamer->Survivor + User().GetWaitingSurvivorCount(true);
+}
+
 void RadioPopup::SetInfo(int numSurThieu) {
     calls.Note();
+    wanted = numSurThieu < 1 ? 0 : CountPeople() + numSurThieu;
     const std::string call = L("GUI_UseMegaphonesCallSur"_text);
     titleLabel->text =
         numSurThieu < 1 ? call : Format("[F54949FF]{0}[-] {1}", L("Mes_NotEnoughSurvivor"_text), call);
@@ -60,7 +66,7 @@ void RadioPopup::SetInfo(int numSurThieu) {
 /// A video calls as many people as there are beds, but only while there is room.
 static bool IsVideoOffered() {
     const UserInfo& user = User();
-    return user.GetWaitingSurvivorCount(true) + user.Gamer->Survivor < user.GetMaxSurvivor() &&
+    return CountPeople() < user.GetMaxSurvivor() &&
            user.GetAdsSurvivorCountToday() < Single<GameConfig>().OtherCfg->MaxAdsSurvivor &&
            VideoAdsManager::Instance()->CanShowVideo();
 }
@@ -102,6 +108,7 @@ void RadioPopup::OnFrame() {
 
 void RadioPopup::UpdateInfo() {
     const UserInfo& user = User();
+    if (wanted > 0 && CountPeople() >= wanted) SetInfo(0);  // some come without being called
     if (user.Gamer)
         lblNumSurvivor->text = L("GUI_NumSurvivor"_text, user.Gamer->Survivor, user.GetMaxSurvivor());
     GatePicture::ShowFurther(lblNumWaiting, user.GetWaitingSurvivorCount(true));

@@ -41,6 +41,7 @@ private:
     Ref<Object> voices;        // who has answered last
     Ref<Object> silence;       // said while nobody has
     GatePicture gate;
+    int wanted = 0;               // people, for what the player wants to do; 0: he just calls
     bool mPreShowGadget = false;  // the survivors' bar has been hidden for this popup
     SectionWatch calls{Section::Vptt | Section::Radio};
     Ticker interval{.period = 0.5f, .isUnscaled = true};
