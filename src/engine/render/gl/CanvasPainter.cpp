@@ -191,69 +191,77 @@ void CanvasPainter::AddPicture(const CanvasFrame& frame, const Picture& picture)
     Add(Kind::Picture, picture.texture, frame, Vec2(0), &quad, sizeof quad);
 }
 
-void CanvasPainter::AddText(const CanvasFrame& frame, const TextLayout& text, Vec2 corner, Color tint,
-                            float alpha, float outline, Color outlineColor, int shownBytes) {
+CanvasPainter::Letters::Letters(const CanvasFrame& frame, const TextLayout& text) {
     const float scale = glm::length(frame.place.y);
-    if (text.size * scale < 1 || text.size * scale > 900) return;
-    // Upright text is drawn pixel by pixel; turned or moving text is stretched a little from the nearest
-    // size.
     const bool isUpright =
         frame.place.x.y == 0 && frame.place.y.x == 0 && frame.place.x.x > 0 && frame.place.y.y > 0;
     float quarters = std::round(text.size * scale * 4);
+    // Turned or moving text takes few sizes.
     const float coarse = quarters < 96 ? 2.f : quarters < 192 ? 4.f : quarters < 384 ? 8.f : 16.f;
     if (!isUpright) quarters = std::max(std::round(quarters / coarse) * coarse, 4.f);
-    const float unit = text.size * 4 / quarters;  // canvas units for one pixel of the letter's picture
-
-    GlyphCache::Key key;
     key.font = std::uint8_t(text.font);
     key.quarterSize = std::uint16_t(quarters);
-    const bool isExact = isUpright && std::abs(unit * scale - 1) < 0.02f;
-    const auto draw = [&](const TextLayout::Glyph& glyph, Color color) {
-        key.glyph = glyph.index;
-        Vec2 pen = frame.place * (corner + glyph.at);
-        if (isExact) {
-            const float at = key.quarterSize < 160 ? std::floor(pen.x * 4 + 0.5f) / 4 : std::round(pen.x);
-            pen = Vec2(std::floor(at), std::round(pen.y));
-            key.shift = std::uint8_t((at - pen.x) * 4);
-        }
-        const GlyphCache::Picture* picture = glyphs.Find(key);
-        if (!picture) {
-            Flush();
-            glyphs.Clear();
-            picture = glyphs.Find(key);
-        }
-        if (!picture || picture->size.x == 0) return;
-        CanvasFrame letter = frame;
-        letter.place.origin = pen;
-        if (isExact) {
-            letter.place.x = Vec2(1, 0);
-            letter.place.y = Vec2(0, 1);
-        } else {
-            letter.place.x *= unit;
-            letter.place.y *= unit;
-        }
-        letter.size = picture->size;
-        letter.centre = picture->offset + picture->size * 0.5f;
-        const Vec2 whole(GlyphCache::Width, GlyphCache::Height);
-        const Vec2 from = picture->texel / whole, part = picture->size / whole;
-        const PictureQuad quad{
-            PlaceOf(letter, Vec2(0)), {from.x, from.y, part.x, part.y}, PackColor(color), {}, {}};
-        Add(Kind::Letters, glyphs.GetTexture(), letter, Vec2(0), &quad, sizeof quad);
-    };
+    unit = text.size * 4 / quarters;
+    isExact = isUpright && std::abs(unit * scale - 1) < 0.02f;
+}
+
+/// Makes room when the cache is full.
+const GlyphCache::Picture* CanvasPainter::FindLetter(const GlyphCache::Key& key) {
+    if (const GlyphCache::Picture* const picture = glyphs.Find(key)) return picture;
+    Flush();
+    glyphs.Clear();
+    return glyphs.Find(key);
+}
+
+void CanvasPainter::AddLetter(const CanvasFrame& frame, Letters letters, std::uint32_t glyph, Vec2 at,
+                              Color color) {
+    GlyphCache::Key& key = letters.key;
+    key.glyph = glyph;
+    CanvasFrame letter = frame;
+    Vec2& pen = letter.place.origin;
+    pen = frame.place * at;
+    if (letters.isExact) {
+        const float x = key.quarterSize < 160 ? std::floor(pen.x * 4 + 0.5f) / 4 : std::round(pen.x);
+        pen = Vec2(std::floor(x), std::round(pen.y));
+        key.shift = std::uint8_t((x - pen.x) * 4);
+        letter.place.x = Vec2(1, 0);
+        letter.place.y = Vec2(0, 1);
+    } else {
+        letter.place.x *= letters.unit;
+        letter.place.y *= letters.unit;
+    }
+    const GlyphCache::Picture* const picture = FindLetter(key);
+    if (!picture || picture->size.x == 0) return;
+    letter.size = picture->size;
+    letter.centre = picture->offset + picture->size * 0.5f;
+    const Vec2 whole(GlyphCache::Width, GlyphCache::Height);
+    const Vec2 from = picture->texel / whole, part = picture->size / whole;
+    const PictureQuad quad{
+        PlaceOf(letter, Vec2(0)), {from.x, from.y, part.x, part.y}, PackColor(color), {}, {}};
+    Add(Kind::Letters, glyphs.GetTexture(), letter, Vec2(0), &quad, sizeof quad);
+}
+
+void CanvasPainter::AddText(const CanvasFrame& frame, const TextLayout& text, Vec2 corner, Color tint,
+                            float alpha, float outline, Color outlineColor, int shownBytes) {
+    const float height = text.size * glm::length(frame.place.y);
+    if (height < 1 || height > 900) return;
+    const Letters letters(frame, text);
     const auto isShown = [&](int end) { return shownBytes < 0 || end <= shownBytes; };
     const auto colorOf = [&](const Color& own, bool ignoresTint) {
-        return Color{own.r * (ignoresTint ? 1 : tint.r), own.g * (ignoresTint ? 1 : tint.g),
-                     own.b * (ignoresTint ? 1 : tint.b), own.a * (ignoresTint ? 1 : tint.a) * alpha};
+        const Color by = ignoresTint ? Color{1, 1, 1, 1} : tint;
+        return Color{own.r * by.r, own.g * by.g, own.b * by.b, own.a * by.a * alpha};
     };
     if (outline > 0) {
-        key.quarterOutline = std::uint8_t(std::clamp(outline / unit * 4, 1.f, 255.f));
+        Letters outlined = letters;
+        outlined.key.quarterOutline = std::uint8_t(std::clamp(outline / letters.unit * 4, 1.f, 255.f));
         const Color ink{outlineColor.r, outlineColor.g, outlineColor.b, outlineColor.a * tint.a * alpha};
         for (const TextLayout::Glyph& glyph : text.glyphs)
-            if (isShown(glyph.end)) draw(glyph, ink);
-        key.quarterOutline = 0;
+            if (isShown(glyph.end)) AddLetter(frame, outlined, glyph.index, corner + glyph.at, ink);
     }
     for (const TextLayout::Glyph& glyph : text.glyphs)
-        if (isShown(glyph.end)) draw(glyph, colorOf(glyph.color, glyph.ignoresTint));
+        if (isShown(glyph.end))
+            AddLetter(frame, letters, glyph.index, corner + glyph.at,
+                      colorOf(glyph.color, glyph.ignoresTint));
     for (const TextLayout::Strike& strike : text.strikes) {
         if (!isShown(strike.end)) continue;
         CanvasFrame line = frame;

@@ -51,6 +51,16 @@ private:
     };
     struct Tools;
 
+    /// The letters of a text, as large as they come onto the frame.
+    struct Letters {
+        Letters(const CanvasFrame& frame, const TextLayout& text);
+        GlyphCache::Key key;
+        float unit;    // canvas units for one pixel of a letter's picture
+        bool isExact;  // pixel by pixel; others are stretched a little from the nearest size
+    };
+    void AddLetter(const CanvasFrame& frame, Letters letters, std::uint32_t glyph, Vec2 at, Color color);
+    const GlyphCache::Picture* FindLetter(const GlyphCache::Key& key);
+
     void Add(Kind kind, GLuint texture, const CanvasFrame& frame, Vec2 margin, const void* quad,
              std::size_t bytes);
 
