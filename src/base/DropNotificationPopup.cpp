@@ -7,6 +7,7 @@
 #include "base/buildings/ButtonBuildingPanel.h"
 #include "core/CodeName.h"
 #include "core/Time.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tweens/TweenPosition.h"
 #include "engine/widgets/Label.h"
@@ -23,7 +24,7 @@ void DropNotificationPopup::Create(const std::string& txt, float delayTime) {
     if (!popup) return;
     popup->MessageLabel->text = txt;
     popup->ShowTime = delayTime + popup->tweenTime;
-    popup->containerMessage->SetLocalPosition(popup->initPos);
+    popup->containerMessage->SetLocalPosition(FromBorder(popup->initPos));
 }
 
 bool DropNotificationPopup::IsPopupOpen() {
@@ -49,7 +50,7 @@ void DropNotificationPopup::FindPlace() {
 
 void DropNotificationPopup::Drop() {
     constexpr float height = 72;
-    const Vec3 first = IsBelowFree() ? dropPos : popupDropPos;
+    const Vec3 first = FromBorder(IsBelowFree() ? dropPos : popupDropPos);
     const Vec3 goal =
         first - Vec3(0, std::copysign(height, first.y) * float(place), 0);  // towards the middle
     if (goal == target) return;
@@ -78,7 +79,13 @@ void DropNotificationPopup::OnFrame() {
 
 /// Beyond the border that it hangs at.
 Vec3 DropNotificationPopup::GetOutside() const {
-    return {target.x, std::copysign(initPos.y, target.y), 0};
+    return {target.x, std::copysign(FromBorder(initPos).y, target.y), 0};
+}
+
+/// On a tablet, too, it hangs as far from the border as the template says.
+Vec3 DropNotificationPopup::FromBorder(Vec3 place) {
+    const float higher = Screen::GetCanvasSize().y - Screen::CanvasHeight;
+    return place + Vec3(0, std::copysign(higher / 2, place.y), 0);
 }
 
 void DropNotificationPopup::Describe(Class<DropNotificationPopup>& c) {

@@ -23,6 +23,7 @@ private:
     void FindPlace();
     void Drop();
     Vec3 GetOutside() const;
+    static Vec3 FromBorder(Vec3 place);
 
     Ref<Label> MessageLabel;
     Ref<Object> containerMessage;

@@ -74,9 +74,10 @@ void ChapterMap::OnActive() {
     ScreenManager::ShowGadgets(ScreenManager::Survivor);
     BaseMapView::SetCovered(true);
     // The paper is as high as the screen on a tablet, too. What lies on it stays in reach.
-    const Vec3 paper(Screen::GetCanvasSize().y / Screen::CanvasHeight);
-    BgrSprite->GetObject().SetLocalScale(paper);
-    if (OwnBgr) OwnBgr->SetLocalScale(paper);
+    const Vec3 scale(Screen::GetCanvasSize().y / Screen::CanvasHeight);
+    const Ref<Object> map = BgrSprite->GetObject().GetParent();
+    for (const Ref<TextureView>& paper : map->GetAllInChildren<TextureView>(true))
+        paper->GetObject().SetLocalScale(scale);
     UserInfo& user = User();
     int index = 0;
     if (user.listChapter && user.mapScreenInfo) {

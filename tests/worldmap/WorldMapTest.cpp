@@ -3,13 +3,16 @@
 #include "core/Clock.h"
 #include "core/Json.h"
 #include "core/Texts.h"
+#include "data/PhanThuong.h"
 #include "data/config/MapCfg.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
+#include "data/player/MapScavengeData.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Scenes.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "net/ClientScene.h"
@@ -129,6 +132,86 @@ TEST_F(WorldMap, side_missions_take_the_places_that_are_left) {
         if (mark.starts_with("S_School")) sides.Add(mark);
     EXPECT_THAT(sides, ElementsAre("S_School side 300 0", "S_School side 0 0", "S_School side 100 0",
                                    "S_School side 200 0", "S_School side 0 0"));
+}
+
+/// All that a mark shows, as the map sees it.
+static Rect RoomOf(const Object& mark, const Object& map) {
+    Vec2 low(1e9f), high(-1e9f);
+    const auto add = [&](const auto& widgets) {
+        for (const auto& widget : widgets) {
+            const Rect rect = widget->GetRectIn(map);
+            low = {std::min(low.x, rect.x), std::min(low.y, rect.y)};
+            high = {std::max(high.x, rect.x + rect.width), std::max(high.y, rect.y + rect.height)};
+        }
+    };
+    add(mark.GetAllInChildren<Sprite>());
+    add(mark.GetAllInChildren<Label>());
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+static bool Overlap(const Rect& a, const Rect& b) {
+    return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+}
+
+/// A chapter with all that it can show at a time, and the rooms of its marks.
+struct CrowdedMap : WorldMap {
+    std::vector<std::pair<std::string, Rect>> Fill(int chapter, int openMission) {
+        Reach(chapter, 0, "[]");
+        key = Format("Chapter{0}", chapter);
+        const OtherConfig& places = *Single<GameConfig>().OtherCfg;
+        Open(Format("C{0}L{1}", chapter, openMission + 1), openMission, true);
+        for (int i = places.ListSideMapPos.Find(key).Count(); i > 0; --i) Open("S_School", 0, false);
+        for (int i = places.ListScavengerPos.Find(key).Count(); i > 0; --i) AddSite(i - 1);
+        scene.user.ListDailyMission = List<Shared<DailyMissionInfo>>::Empty();
+        for (const std::string& place : places.ListDailyMissionPos) {
+            const auto mission = New<DailyMissionInfo>();
+            mission->MissionName = "DM_Farm";
+            mission->Pos = place;
+            scene.user.ListDailyMission.Add(mission);
+        }
+        ScreenManager::setScreen(GAME_SCREEN::StartScreen);
+        Show();
+        scene.Advance(1);
+
+        const Object& map = *Scenes::Find("marks");
+        std::vector<std::pair<std::string, Rect>> marks;
+        for (const Ref<Object>& group : map.Children())
+            for (const Ref<Object>& mark : group->Get<Button>() ? std::vector{group} : group->Children())
+                if (mark->IsActive() && mark->Get<Button>())
+                    marks.emplace_back(mark->name, RoomOf(*mark, map));
+        return marks;
+    }
+    void Open(const std::string& map, int index, bool isMain) {
+        const auto mission = New<MapData>();
+        mission->Chapter = key;
+        mission->CodeName = map;
+        mission->Index = index;
+        mission->IsMain = isMain;
+        mission->Status = "true";
+        scene.user.listChapter->listMaps.Add(mission);
+    }
+    void AddSite(int place) {
+        const auto site = New<MapScavengeData>(key);
+        site->PositionIdx = place;
+        site->RemoveTime = ServerNow() + TimeSpan::FromHours(4);
+        for (int i = 0; i < 3; ++i) site->ListPhanThuong.Add(PhanThuong::Make(LoaiPhanThuong::Food, 8));
+        scene.user.listChapter->listMapScavenge.Add(site);
+    }
+
+    std::string key;
+};
+
+TEST_F(CrowdedMap, no_mark_covers_another) {
+    for (const int chapter : {2, 3})
+        for (const int mission : {0, 1, 2}) {
+            const auto marks = Fill(chapter, mission);
+            EXPECT_GE(marks.size(), 14u);
+            for (std::size_t i = 0; i < marks.size(); ++i)
+                for (std::size_t j = 0; j < i; ++j)
+                    EXPECT_FALSE(Overlap(marks[i].second, marks[j].second))
+                        << "C" << chapter << "L" << mission + 1 << ": " << marks[i].first << " and "
+                        << marks[j].first;
+        }
 }
 
 TEST_F(WorldMap, pages_turn_between_the_second_and_the_newest_chapter) {

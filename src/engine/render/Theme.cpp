@@ -170,6 +170,10 @@ Color GetColor(std::string_view token) {
     return color.value_or(Color{1, 0, 1, 1});
 }
 
+float GetLeastLetters() {
+    return GetNumber("phone.text") * GetNumber("phone.millimetre");
+}
+
 float GetNumber(std::string_view token) {
     const Json::Node node = Find(token);
     const Json::Node::Kind kind = node.GetKind();

@@ -18,6 +18,8 @@ Vec2 GetVec2(std::string_view token);     // "pad.button"
 Vec3 GetVec3(std::string_view token);     // "world.sun.from"
 std::string_view GetText(std::string_view token);
 
+float GetLeastLetters();  // smaller ones nobody reads on a phone
+
 /// "panel", "card", "well", "pill", "sign", "main" to "off" (buttons), "rarity.0" to "rarity.4", "item" and
 /// the other plates, "bar.food": see "box" in the theme.
 bool HasBox(std::string_view token);

@@ -73,7 +73,7 @@ const Label::Laid& Label::Lay(Vec2 room, Laid& kept) const {
                   : share == 1 ? TextStyle::Align::Right
                                : TextStyle::Align::Centre;
     // Words of another language are longer: rather smaller letters than a lost end or a broken word, and a
-    // caption rather stays on one line.
+    // caption rather stays on one line, as long as a phone shows it readably.
     const auto fits = [&](float part, bool onOneLine) {
         trial.size = size * part;
         trial.width = onOneLine ? 0 : room.x;
@@ -87,7 +87,7 @@ const Label::Laid& Label::Lay(Vec2 room, Laid& kept) const {
     };
     kept.width = 0;
     if (room.x <= 0 || Theme::Has("type." + type + ".caps"))
-        for (float part = 1; part > 0.79f; part -= 0.05f)
+        for (float part = 1; part > 0.79f && size * part >= Theme::GetLeastLetters(); part -= 0.05f)
             if (fits(part, true)) return kept;
     kept.width = room.x;
     for (float part = 1; part > SmallestShare; part -= 0.05f)

@@ -343,11 +343,15 @@ void WorldPainter::PaintShadows() {
     glBindFramebuffer(GL_FRAMEBUFFER, tools->shadowFrame);
     glViewport(0, 0, ShadowSize, ShadowSize);
     glClear(GL_DEPTH_BUFFER_BIT);
+    // Whatever lies beyond the map is lit like its border: no shadow may reach that.
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(2, 2, ShadowSize - 4, ShadowSize - 4);
     for (std::size_t i = 0; i < shadows.size(); ++i) {
         tools->solids[i].Send(shadows[i]);
         (IsBall(i) ? tools->ballShadow : tools->shadow).Use();
         tools->solids[i].Draw();
     }
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void WorldPainter::PaintParts() {
