@@ -3,6 +3,7 @@
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitHealth.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/widgets/FollowTarget.h"
 #include "engine/widgets/Slider.h"
 #include "ui/tools/DebugLog.h"
@@ -29,7 +30,9 @@ void UnitHealthProgressBar::Follow(const Ref<UnitHealth>& unitHealth) {
     const bool isZombie = unit && unit->IsZombie();
     constexpr float InHorde = 0.7f;  // its size: twenty bars would hide who bears them
     hpBar->style = isZombie ? "hpZombie" : "hpOurs";
-    hpBar->width = unit && unit->unitType == UnitType::VEHICLE ? vehicleWidth : width;
+    const bool isVehicle = unit && unit->unitType == UnitType::VEHICLE;
+    const Ref<BoxCollider> body = isVehicle ? unit->GetObject().Get<BoxCollider>() : nullptr;
+    hpBar->width = body ? vehicleMetre * body->GetSize().x : width;
     followTarget->SetTarget(unitHealth->GUIHP3DAnchor ? unitHealth->GUIHP3DAnchor : &unitHealth->GetObject());
     GetObject().SetLocalScale(Vec3(isZombie ? InHorde : 1));
     Listen();
@@ -65,7 +68,7 @@ void UnitHealthProgressBar::OnFrame() {
 void UnitHealthProgressBar::Describe(Class<UnitHealthProgressBar>& c) {
     FIELD(followTarget).Needed();
     FIELD(hpBar).Needed();
-    FIELD(vehicleWidth).Range(1, 1000);
+    FIELD(vehicleMetre).Range(1, 1000);
 }
 COMPONENT(UnitHealthProgressBar);
 

@@ -29,8 +29,8 @@ private:
     Ref<UnitHealth> curUnitHealth;
     Ref<FollowTarget> followTarget;
     Ref<Slider> hpBar;
-    float vehicleWidth = 120;
-    float width = 0;  // for all others, the template's
+    float vehicleMetre = 38;  // a bar is as wide as the vehicle below it
+    float width = 0;          // for all others, the template's
 };
 
 }  // namespace rovane
