@@ -205,7 +205,7 @@ TEST_F(CrowdedMap, no_mark_covers_another) {
     for (const int chapter : {2, 3})
         for (const int mission : {0, 1, 2}) {
             const auto marks = Fill(chapter, mission);
-            EXPECT_GE(marks.size(), 14u);
+            EXPECT_GE(marks.size(), 16u);
             for (std::size_t i = 0; i < marks.size(); ++i)
                 for (std::size_t j = 0; j < i; ++j)
                     EXPECT_FALSE(Overlap(marks[i].second, marks[j].second))
