@@ -72,6 +72,7 @@ const SoundGroup soundGroups[] = {
     {"Hurt", 1.5f, 1},   {"GangHurt", 1.5f, 1}, {"Loss", 1, 2},           {"GangLoss", 0.5f, 2},
     {"Blast", 0.25f, 3}, {"Vehicle", 0.5f, 2},  {"Signal", 1, 2},         {"Works", 0.25f, 2},
     {"Crew", 0.6f, 1},   {"Horde", 1.5f, 2},    {"Guarded", 0.7f, 1},     {"Blowout", 1.2f, 1},
+    {"People", 0.8f, 1},
 };
 
 constexpr int PlayerLevels = 30;
