@@ -38,7 +38,7 @@ const List<List<Row>> mainMaps = {
        Blueprint("PickUp_B1", 4)},
       3,
       {1}}},
-    {{"C2L1", 4, 3, 10, {Blueprint("SHOTGUN_UNCOMMON1", 4), Blueprint("BLUNT_COMMON1", 4)}, 4, {-1, 5, 5}},
+    {{"C2L1", 4, 3, 10, {Blueprint("SHOTGUN_UNCOMMON1", 4), Blueprint("BLUNT_COMMON1", 4)}, 4, {-1, 5, 6}},
      {"C2L2",
       5,
       3,
@@ -67,7 +67,7 @@ const List<List<Row>> mainMaps = {
       16,
       {Blueprint("NAILER_LEGEND1", 8), Blueprint("SHOTGUN_UNCOMMON1", 8), Chest("Chest_Safe")},
       8,
-      {1, 4, 4}}},
+      {1, 3, 4}}},
 };
 
 // These stand in every chapter; their zombies are that much above the level of the list below.
