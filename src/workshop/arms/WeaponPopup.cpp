@@ -137,7 +137,8 @@ void WeaponPopup::ShowCost(const RequirementInfo& requirement) {
         return;
     }
     NotifyLabel->text = FindLock(requirement);
-    for (const Ref<Object>& button : {UpgradeBtn, ConfirmBtn}) ShowLocked(button, !NotifyLabel->text.empty());
+    for (const Ref<Object>& button : {UpgradeBtn, UpgradeYesBtn})
+        ShowLocked(button, !NotifyLabel->text.empty());
     // What is not to be had has no price.
     ResourceGroup->SetActive(!IsAtLimit());
     TimeUpgradeLabel->GetObject().SetActive(!IsAtLimit());
@@ -264,6 +265,7 @@ void WeaponPopup::Describe(Class<WeaponPopup>& c) {
     FIELD(BtnGrp).Needed();
     FIELD(UpgradeBtn).Needed();
     FIELD(ConfirmBtn).Needed();
+    FIELD(UpgradeYesBtn).Needed();
     FIELD(TimeUpgradeLabel).Needed();
     FIELD(TimeUpgrade2Label).Needed();
     FIELD(TimeUpgradeGroup).Needed();

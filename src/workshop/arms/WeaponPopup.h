@@ -68,7 +68,7 @@ private:
     Ref<Object> GridRequrement;
     Ref<Object> BtnGrp;
     Ref<Object> UpgradeBtn;
-    Ref<Object> ConfirmBtn;
+    Ref<Object> ConfirmBtn, UpgradeYesBtn;
     Ref<Label> TimeUpgradeLabel;
     Ref<Label> TimeUpgrade2Label;
 
