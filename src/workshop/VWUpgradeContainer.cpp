@@ -21,13 +21,21 @@
 
 namespace rovane {
 
-void VWUpgradeContainer::ShowEffect() {
+VWUpgradeContainer::Values VWUpgradeContainer::GetValues() const {
+    const std::int64_t next = std::max<std::int64_t>(mCfg->GetValueByLevel(mInfo->Level + 1), 0);
+    if (mInfo->Name != "B_FoodStorage") return {mCfg->GetValueByLevel(mInfo->Level), next};
     // The store's own value is only a part of the room for food.
+    const Shared<BuildingCfg> headquarters = Single<GameConfig>().m_buildingCfg.Find("B_Headquarters");
+    return {User().GetMaxFood(), next + (headquarters ? headquarters->FoodStorage : 0)};
+}
+
+void VWUpgradeContainer::ShowEffect() {
+    const auto [now, next] = GetValues();
     roomForFood = User().GetMaxFood();
-    const std::int64_t value =
-        mInfo->Name == "B_FoodStorage" ? roomForFood : mCfg->GetValueByLevel(mInfo->Level);
     TacDungLabel->text = L("TacDung_" + mInfo->Name);
-    ValueLabel->text = L("TacDung_Value_" + mInfo->Name, value);
+    ValueLabel->text = L("TacDung_Value_" + mInfo->Name, now);
+    NextValueLabel->text = L("TacDung_Value_" + mInfo->Name, next);
+    NextValueLabel->GetObject().SetActive(GetCost() && next != now);
     if (NotifyUpgradeBuilding) NotifyUpgradeBuilding->SetActive(User().CanUpgradeBuilding(mInfo));
 }
 
@@ -62,14 +70,8 @@ void VWUpgradeContainer::OnUpgradeBtnClick() {
 void VWUpgradeContainer::AskToUpgrade() {
     YesNoUpgradeObj->SetActive(true);
     Show(UpgradeBtn, false);
-    std::int64_t now = mCfg->GetValueByLevel(mInfo->Level), next = mCfg->GetValueByLevel(mInfo->Level + 1);
-    if (mInfo->Name == "B_FoodStorage") {
-        const Shared<BuildingCfg> headquarters = Single<GameConfig>().m_buildingCfg.Find("B_Headquarters");
-        now = User().GetMaxFood();
-        next += headquarters ? headquarters->FoodStorage : 0;
-    } else {
-        next = std::max<std::int64_t>(next, 0);
-    }
+    const auto [now, next] = GetValues();
+    NextValueLabel->GetObject().SetActive(false);
     TacDungLabel->text = L("TacDung_" + mInfo->Name);
     if (next != now) ValueLabel->text = L("TacDung_Value_Upgrade_" + mInfo->Name, now, next - now);
 }
@@ -107,6 +109,7 @@ void VWUpgradeContainer::OnFinishBtnClick() {
 void VWUpgradeContainer::Describe(Class<VWUpgradeContainer>& c) {
     c.Base<BuildingUpgradePanel>();
     FIELD(TacDungLabel).Needed();
+    FIELD(NextValueLabel).Needed();
     FIELD(UpgradeYesBtn).Needed();
     FIELD(NotifyUpgradeBuilding);
     METHOD(OnUpgradeBtnClick);

@@ -18,6 +18,11 @@ public:
     static void Describe(Class<VWUpgradeContainer>& c);
 
 private:
+    struct Values {
+        std::int64_t now, next;  // what the building is good for, at its level and at the next
+    };
+
+    Values GetValues() const;
     void ShowEffect() override;
     std::string FindUnmetNeed() const override;
     bool NameLock() const;
@@ -25,6 +30,7 @@ private:
     void AskToUpgrade() override;
 
     Ref<Label> TacDungLabel;
+    Ref<Label> NextValueLabel;
     Ref<Object> UpgradeYesBtn;
     Ref<Object> NotifyUpgradeBuilding;
     std::int64_t roomForFood = 0;  // as it was last shown
