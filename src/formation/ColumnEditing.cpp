@@ -243,9 +243,16 @@ void CustomizeDoiHinhScreen::OnSelectVehicle(const Ref<Object>& object) {
     const Ref<DragVehicleDoiHinhItem> card = object->Get<DragVehicleDoiHinhItem>();
     const Ref<VehicleDoiHinhItem2D> slot = object->Get<VehicleDoiHinhItem2D>();
     const Shared<VehicleData> vehicle = card ? card->Data : slot ? slot->VData : nullptr;
-    if (!vehicle) return;
+    if (!vehicle) return TakeVehicle(slot);
     DisplayInfoVehicle(*vehicle);
     VehiclePopup::Create(vehicle);
+}
+
+/// A free place was tapped: it leads to the vehicles, and there takes the first one.
+void CustomizeDoiHinhScreen::TakeVehicle(const Ref<VehicleDoiHinhItem2D>& slot) {
+    if (mViewMode == EViewMode::Weapon) return SwitchToViewMode(EViewMode::Vehicle);
+    DragVehicleToDoiHinh(ItemRootVehicle->GetObject().GetInChildren<DragVehicleDoiHinhItem>(), slot);
+    ShowVehicleCards();
 }
 
 void CustomizeDoiHinhScreen::DisplayInfoVehicle(const VehicleData& vehicle) {
@@ -269,6 +276,7 @@ void CustomizeDoiHinhScreen::ShowNews() {
         UpdateListWeaponData();
     else
         ShowVehicleCards();
+    ShowFreePlaces();
     SetPower();
 }
 

@@ -21,6 +21,7 @@
 #include "formation/DragVehicleDoiHinhItem.h"
 #include "formation/TutorialColumn.h"
 #include "formation/VehicleDoiHinhItem2D.h"
+#include "formation/VehicleDoiHinhItem3D.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
@@ -186,6 +187,7 @@ void CustomizeDoiHinhScreen::LayOutSlots() {
     }
     MaxVehicleObj->SetActive(GetVehicleLimit() > 0);
     ShowVehicleLimit();
+    ShowFreePlaces();
 }
 
 /// After a drag: each vehicle stays in the place that shows it, and the places change their order.
@@ -212,6 +214,14 @@ void CustomizeDoiHinhScreen::SetIndexLayOut() {
         ++index;
     }
     ShowVehicleLimit();
+    ShowFreePlaces();
+}
+
+/// A plus promises that somebody can come.
+void CustomizeDoiHinhScreen::ShowFreePlaces() {
+    const bool isAnyAtHome = User().GetOwnedVehicles().Count() > GetColumn().Count();
+    for (const Ref<VehicleDoiHinhItem2D>& slot : ListVehicleLayout)
+        slot->FollowItem3D->SetWanted(isAnyAtHome);
 }
 
 void CustomizeDoiHinhScreen::ShowVehicleLimit() {

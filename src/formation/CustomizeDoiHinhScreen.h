@@ -120,6 +120,7 @@ private:
     int GetVehicleLimit() const;  // of the map; 0: none
     int GetSelect(int index) const;
     void ShowVehicleLimit();
+    void ShowFreePlaces();
     void ShowView(EViewMode mode);
     void SlidePreview(float from, float to);
     Routine ScrollWeaponsToStart();
@@ -130,6 +131,7 @@ private:
     void ShowVehicleCards();
     bool SaveVehicleChange(const Shared<DoiHinhInfo>& column);
     void DisplayInfoVehicle(const VehicleData& vehicle);
+    void TakeVehicle(const Ref<VehicleDoiHinhItem2D>& slot);
     void SeatOthers(VehicleDoiHinhItem2D& slot);
     int FindInColumn(const Ref<VehicleDoiHinhItem2D>& slot) const;
     Ref<DragVehicleDoiHinhItem> AddVehicleCard(const Shared<VehicleData>& vehicle);

@@ -121,6 +121,10 @@ void DragWeaponDoiHinhItem::OnDragDropStart() {
 
 void DragWeaponDoiHinhItem::OnDragDropRelease(Ref<Object> surface) {
     if (!isDragging) return DragItem::OnDragDropRelease(surface);
+    // A vehicle takes taps, and weapons only on its seats.
+    if (surface && surface->GetInParents<VehicleDoiHinhItem2D>() &&
+        !surface->GetInParents<DragWeaponDoiHinhItem>())
+        surface = nullptr;
     const Ref<CustomizeDoiHinhScreen> editor = GetObject().GetInParents<CustomizeDoiHinhScreen>();
     if (editor && surface) Drop(*editor, surface);
     // Let go over nothing: all stays as it was.

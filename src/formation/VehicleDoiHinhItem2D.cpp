@@ -130,13 +130,18 @@ void VehicleDoiHinhItem2D::SetLock(bool isLock) {
             VCfg = nullptr;
             GroupWeapon->alpha = 0;
             GUIObj->SetActive(false);
-            SetTouchable(false);
+            SetDraggable(false);
         } else {
-            SetTouchable(true);
+            SetDraggable(true);
             GUIObj->SetActive(bool(Info));
         }
     }
     if (FollowItem3D) FollowItem3D->SetLock(isLock);
+}
+
+void VehicleDoiHinhItem2D::SetDraggable(bool isDraggable) {
+    SetTouchable(isDraggable);
+    TapObj->SetActive(!isDraggable && !mIsLock);
 }
 
 void VehicleDoiHinhItem2D::SetSelect(int select) {
@@ -169,13 +174,13 @@ static void SlideName(const Ref<Object>& name, Vec3 to) {
 void VehicleDoiHinhItem2D::ChangeToDragWeapon() {
     SlideName(GUIObj, NameBelowSeats);
     Fade(2, FadeInTime);
-    SetTouchable(false);
+    SetDraggable(false);
 }
 
 void VehicleDoiHinhItem2D::ChangeToDragVehicle() {
     SlideName(GUIObj, NameBelowVehicle);
     Fade(1, FadeOutTime);
-    if (!mIsLock) SetTouchable(true);
+    if (!mIsLock) SetDraggable(true);
 }
 
 void VehicleDoiHinhItem2D::Fade(int state, float seconds) {
@@ -240,6 +245,7 @@ void VehicleDoiHinhItem2D::Describe(Class<VehicleDoiHinhItem2D>& c) {
     FIELD(LockLabel).Needed();
     FIELD(LockObj).Needed();
     FIELD(GUIObj).Needed();
+    FIELD(TapObj).Needed();
     FIELD(NewObj).Needed();
     FIELD(UpgradeObj).Needed();
     FIELD(LevelLabel).Needed();

@@ -48,11 +48,13 @@ private:
     void Fade(int state, float seconds);
     void StepFade();
     void EndFade();
+    void SetDraggable(bool isDraggable);
 
     Ref<Sprite> BGLockSlotWeapon;
     Ref<Label> LockLabel;
     Ref<Object> LockObj;
     Ref<Object> GUIObj;
+    Ref<Object> TapObj;  // answers while the place itself is out of reach
     Ref<Object> NewObj;
     Ref<Object> UpgradeObj;
     Ref<Label> LevelLabel;

@@ -187,6 +187,10 @@ void VehicleDoiHinhItem3D::SetLock(bool isLock) {
     EmptySlotObj->SetActive(false);
 }
 
+void VehicleDoiHinhItem3D::SetWanted(bool isWanted) {
+    PlusObj->SetActive(isWanted);
+}
+
 // --- dragged
 
 void VehicleDoiHinhItem3D::InviModel() {
@@ -224,6 +228,7 @@ void VehicleDoiHinhItem3D::OnDestroy() {
 void VehicleDoiHinhItem3D::Describe(Class<VehicleDoiHinhItem3D>& c) {
     FIELD(ActiveObj).Needed();
     FIELD(EmptySlotObj).Needed();
+    FIELD(PlusObj).Needed();
     FIELD(LockActiveObj).Needed();
     FIELD(ItemRootModel).Needed();
     FIELD(FollowItem2D);

@@ -21,7 +21,8 @@ public:
     void SetEmpty();
     void SetIndex(int index);
     void SetLock(bool isLock);
-    void SetSelect(int select);  // see VehicleDoiHinhItem2D
+    void SetWanted(bool isWanted);  // free, it asks for a vehicle
+    void SetSelect(int select);     // see VehicleDoiHinhItem2D
     void ClearSollider();
     void VisibleSollider(bool isVisible);
     void InviModel();  // until the place is filled anew: a copy is being dragged
@@ -41,6 +42,7 @@ private:
 
     Ref<Object> ActiveObj;      // round a vehicle
     Ref<Object> EmptySlotObj;   // in place of one
+    Ref<Object> PlusObj;        // on it
     Ref<Object> LockActiveObj;  // it stays behind
     Ref<Object> ItemRootModel;
     Ref<VehicleDoiHinhItem2D> FollowItem2D;
