@@ -48,11 +48,18 @@ void Picking::Release() {
     if (former) unpicked.Fire(former);
 }
 
+/// What hangs on an object, as a sign does, is picked with it.
+static Ref<Collider> FindCarrier(const Ref<Collider>& hit) {
+    const Ref<Object> parent = hit->GetObject().GetParent();
+    const Ref<Collider> carrier = parent ? parent->GetInParents<Collider>() : nullptr;
+    return carrier ? carrier : hit;
+}
+
 void Picking::Tap(Vec2 point) {
     if (!IsActiveAndEnabled() || !TouchCamera::IsDraggableCamera() || !camera->GetCamera()) return;
     const Ray ray = camera->GetCamera()->ScreenRay(point);
     const std::optional<Hit> hit = Physics::Raycast(ray.origin, ray.direction, Physics::Far, mask);
-    Select(hit ? hit->collider : nullptr);
+    Select(hit ? FindCarrier(hit->collider) : nullptr);
 }
 
 void Picking::StartMove(Vec2 point) {

@@ -265,7 +265,8 @@ TEST_F(TouchCameraTest, a_tap_picks_and_a_drag_on_the_selection_moves_it_in_step
     const Ref<Picking> picking = camera->GetObject().Get<Picking>();
     const Ref<Object> house = scene
                                   .Load(R"({"id": "house", "pos": [1.5, 0, 0],
-        "components": [{"is": "BoxCollider", "set": {"size": [3, 2, 3]}}]})")
+        "components": [{"is": "BoxCollider", "set": {"size": [3, 2, 3]}}],
+        "children": [{"id": "sign", "pos": [0, 0, 5], "components": [{"is": "BoxCollider"}]}]})")
                                   .front();
     std::vector<std::string> heard;
     picking->picked.Add(house, [&](Ref<Object> who) { heard.push_back("picked " + who->name); });
@@ -280,7 +281,7 @@ TEST_F(TouchCameraTest, a_tap_picks_and_a_drag_on_the_selection_moves_it_in_step
 
     const auto onScreen = [&](Vec3 point) { return Vec2(camera->GetCamera()->ToScreen(point)); };
     const Vec3 view = Position();
-    fingers.Tap(onScreen({1.5f, 0, 0}));
+    fingers.Tap(onScreen({1.5f, 0, 5}));
     fingers.Drag(onScreen({1.5f, 0, 0}), onScreen({6, 0, 0}), 0.5f);
     fingers.Lift(0);
     EXPECT_THAT(heard, ElementsAre("picked house", "starts", "x 45", "from 15"));
