@@ -12,7 +12,6 @@
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Sprite.h"
 #include "engine/widgets/Typewriter.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "net/AnalyticsTracker.h"
@@ -23,6 +22,7 @@
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/views/Popups.h"
+#include "worldmap/LockedButton.h"
 #include "worldmap/MapDetailPopup.h"
 #include "worldmap/forays/ForayGroup.h"
 
@@ -101,13 +101,17 @@ void MapScreen::FarmScheduleClick() {
     Popups::OpenFarmSchedule(mChapterData->Name);
 }
 
-bool MapScreen::GotoPvP() {
+static bool IsArenaOpen() {
     const Shared<ChapterData> chapter = User().GetCurrentChapter();
-    const int unlock = GameConfig::GetPvPUnlockChapter();
-    if (!chapter || chapter->Idx < unlock - 1) {
-        MessagePopup::Create(L("Mes_LockFindPvPRovane"_text, unlock));
+    return chapter && chapter->Idx >= GameConfig::GetPvPUnlockChapter() - 1;
+}
+
+bool MapScreen::GotoPvP() {
+    if (!IsArenaOpen()) {
+        MessagePopup::Create(L("Mes_LockFindPvPRovane"_text, GameConfig::GetPvPUnlockChapter()));
         return false;
     }
+    const Shared<ChapterData> chapter = User().GetCurrentChapter();
     const Ref<CustomizeDoiHinhScreen> column =
         ScreenManager::Find<CustomizeDoiHinhScreen>(GAME_SCREEN::CustomizeDoiHinhScreen, true);
     const Shared<ChapterCfg> cfg = Single<GameConfig>().m_Chapter.Find(chapter->Name);
@@ -118,6 +122,19 @@ bool MapScreen::GotoPvP() {
     ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
     MessagePopup::Create(L("Mes_PracticeRace"_text));
     return true;
+}
+
+// --- what is not open yet
+
+static std::string FindMissing(const std::string& building) {
+    return User().FindBuilding(building) ? "" : L("GUI_Needs"_text, GameConfig::GetDisplayName(building));
+}
+
+void MapScreen::ShowLocks() {
+    ScoutBtn->Set(FindMissing("B_ScoutingHut"));
+    ArenaBtn->Set(IsArenaOpen() ? "" : L("GUI_FromChapter"_text, GameConfig::GetPvPUnlockChapter()));
+    const bool isTooClose = mChapterData && IsFirstChapter(*mChapterData);
+    ScavengeLock->Set(isTooClose ? L("GUI_FromChapter"_text, 2) : FindMissing("B_ScavengerHut"));
 }
 
 // --- conversations
@@ -153,6 +170,7 @@ void MapScreen::EndConversation() {
 void MapScreen::InitListScene(int chapterIdx, const std::string& newMapScoutID, bool changeChap) {
     const std::string before = mChapterData ? mChapterData->Name : "";
     ChapterCeremony::InitListScene(chapterIdx, newMapScoutID, changeChap);
+    ShowLocks();
     if (!mChapterData || mChapterData->Name == before) return;
     ConversationGrp->SetActive(false);
     m_MapData = nullptr;
@@ -161,8 +179,7 @@ void MapScreen::InitListScene(int chapterIdx, const std::string& newMapScoutID, 
 void MapScreen::OnActive() {
     ConversationGrp->SetActive(false);  // he has left in the middle of it
     ChapterCeremony::OnActive();
-    // Until somebody can look out, the mission is what calls.
-    ScoutBtn->style = User().FindBuilding("B_ScoutingHut") ? "main" : "plain";
+    ShowLocks();
 }
 
 void MapScreen::Describe(Class<MapScreen>& c) {
@@ -171,6 +188,8 @@ void MapScreen::Describe(Class<MapScreen>& c) {
     FIELD(ConversationLabel).Needed();
     FIELD(TestSideMapBtn).Needed();
     FIELD(ScoutBtn).Needed();
+    FIELD(ArenaBtn).Needed();
+    FIELD(ScavengeLock).Needed();
     METHOD(Scout);
     METHOD(OnScanMissionClick);
     METHOD(OnScanFarm2Click);

@@ -4,7 +4,7 @@
 
 namespace rovane {
 
-class Sprite;
+class LockedButton;
 
 /// The world map: the player chooses a mission, scouts for more, sends scavengers and enters the arena.
 class MapScreen final : public ChapterCeremony {
@@ -31,6 +31,7 @@ public:
 
 private:
     void ShowPlaces();
+    void ShowLocks();
     void AskForScan(bool isGem);
     std::string GetLine() const;  // the key of the line that is due
 
@@ -41,7 +42,7 @@ private:
     ChapterSelectState m_enumMap = ChapterSelectState::MainMap;
     bool TestSideMap = false;
     Ref<Object> TestSideMapBtn;
-    Ref<Sprite> ScoutBtn;
+    Ref<LockedButton> ScoutBtn, ArenaBtn, ScavengeLock;
 };
 
 }  // namespace rovane
