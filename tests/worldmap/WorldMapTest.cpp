@@ -214,6 +214,20 @@ TEST_F(CrowdedMap, no_mark_covers_another) {
         }
 }
 
+TEST_F(CrowdedMap, no_landmark_lies_under_a_mark) {
+    for (const auto& [chapter, missions] : {std::pair(1, 6), std::pair(2, 3), std::pair(3, 3)})
+        for (int mission = 0; mission < missions; ++mission)
+            for (const auto& [mark, room] : Fill(chapter, mission)) {
+                if (chapter == 1 && mark.starts_with("MapScavengeItem")) continue;  // nobody scavenges there
+                for (const Ref<Object>& landmark : Scenes::Find(key)->Children())
+                    if (const Ref<Sprite> picture = landmark->Get<Sprite>()) {
+                        const Rect rect = picture->GetRectIn(*Scenes::Find("marks"));
+                        EXPECT_FALSE(Overlap(room, rect)) << "C" << chapter << "L" << mission + 1 << ": "
+                                                          << mark << " and " << landmark->name;
+                    }
+            }
+}
+
 TEST_F(WorldMap, pages_turn_between_the_second_and_the_newest_chapter) {
     Reach(3, 0, "[]");
     MapScreen& map = Show();
