@@ -137,7 +137,7 @@ static void GoOnWithTutorial(UserInfo& user) {
 
     const std::string chosen = ChooseTutorial(active, user);
     if (IsGoodbye(chosen)) return SayGoodbye(chosen);
-    if (IsTried(GetLesson(chosen), user)) return;
+    if (IsTried(GetLesson(chosen), user) || IsAwaited(chosen, user)) return;
     if (const Shared<WeaponData> weapon = FindUnfinished(chosen, user)) FinishForStep(weapon);
     Popups::OpenTutorial(chosen);
 }

@@ -4,6 +4,7 @@
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/MiniBattleInfo.h"
+#include "player/tutorial/TutorialPopup.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 
@@ -28,6 +29,7 @@ void BaseMapScreen::FindMiniBattle() {
 }
 
 void BaseMapScreen::CheckMiniBattle() {
+    MiniBattleObj->SetActive(mReadyMiniBattle && !TutorialPopup::instance);  // a lesson comes first
     if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
     const Ref<BaseMapControler> map = BMControler();
     mReadyMiniBattle = map && map->PrepareMiniBattle(mMiniBattle);

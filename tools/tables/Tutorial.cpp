@@ -189,9 +189,10 @@ Shared<TutorialData> Make(const Step& row) {
     // In a building its panel stands on the right, with the numbers that are spoken of.
     const bool isInside = target.find("HeadquartersScreen") != target.npos || target.starts_with(WEAPONS) ||
                           target.starts_with(VEHICLES);
-    const TalkingPos place = isInside   ? TalkingPos::BotLeft
-                             : isAtHome ? TalkingPos::BotCenter
-                                        : TalkingPos::TopCenter;
+    const bool isBelow = isAtHome || target == ColumnGo;  // the column's strength stands above
+    const TalkingPos place = isInside  ? TalkingPos::BotLeft
+                             : isBelow ? TalkingPos::BotCenter
+                                       : TalkingPos::TopCenter;
     for (int line = 1; line <= row.lines; ++line)
         step->Talk.Add(New<TalkingData>("NPC6", talk + std::to_string(line), false, place));
     if (*row.target) step->Tip.Hand = row.isLow ? Side::Top : Side::Bot;

@@ -205,11 +205,18 @@ void TutorialPopup::PointAt(const Ref<Object>& target) {
     tipSprite->SetHalfSize({(right - left) / 2, tipSprite->GetHalfSize().y});
 }
 
+/// What is being made gets done without the player. He may look at something else meanwhile.
+static bool EndsByItself(const Ref<Object>& target) {
+    return target && target->name == "FinishBtn";
+}
+
 void TutorialPopup::ShowTip() {
     isWaiting = true;
     talkItem->hint->SetActive(false);
     tipSprite->GetObject().SetActive(true);
-    if (FindPlace()) tipSprite->color.a = 0;  // a popup brings a veil of its own, and is to be read
+    // A popup brings a veil of its own, and is to be read, like the price in a question. Where he may wait,
+    // all can be used.
+    if (FindPlace() || FindNo(mTargetClick) || EndsByItself(mTargetClick)) tipSprite->color.a = 0;
     if (mData->Talk.Count() == 1 && mData->BlackScreen) FadeIn(*tipSprite);
     blackSprite->GetObject().SetActive(false);
     PointAt(mTargetClick);
@@ -411,17 +418,30 @@ void TutorialPopup::OnTipClick() {
     TapHinted(*mData);
 }
 
-/// Who says no is asked again, from the step before.
-void TutorialPopup::OnAsideClick() {
-    const Ref<Object> no = FindNo(mTargetClick);
+/// Below the overlay.
+Ref<Object> TutorialPopup::FindTapped() {
     const Shared<Touch> touch = Ui::GetTouch();
+    if (!touch) return nullptr;
+    GetObject().SetActive(false);
+    const Ref<Object> tapped = Ui::FindAt(touch->position);
+    GetObject().SetActive(true);
+    return tapped;
+}
+
+void TutorialPopup::OnAsideClick() {
+    const Ref<Object> tapped = FindTapped();
+    if (!tapped) return;
+    if (tapped == FindNo(mTargetClick)) return SayNo(tapped);
+    if (!EndsByItself(mTargetClick)) return;
+    Close();
+    Tap(tapped);
+}
+
+/// He is asked again, from the step before.
+void TutorialPopup::SayNo(const Ref<Object>& no) {
     const Dict<Shared<TutorialData>>& steps = Single<GameConfig>().OtherCfg->Tutorials;
     const int place = steps.IndexOf(mTutName);
-    if (!no || !touch || place < 1) return;
-    GetObject().SetActive(false);
-    const bool saysNo = Ui::FindAt(touch->position) == no;
-    GetObject().SetActive(true);
-    if (!saysNo) return;
+    if (place < 1) return;
     Tap(no);
     const std::string before = steps.At(place - 1).key;
     User().Gamer->CurTut = before;
@@ -503,7 +523,15 @@ static void CloseTutorial() {
     TutorialPopup::DestroyPopup();
 }
 ANSWERS(GetTutorialStep, &GetOpenStep);
-ANSWERS(OpenTutorial, &TutorialPopup::Open);
+/// What is to be done on another screen waits until the base leads there.
+static void OpenHere(const std::string& step) {
+    constexpr std::string_view screens = "UI/ScreenContainer/";
+    const Shared<TutorialData> data = Single<GameConfig>().OtherCfg->Tutorials.Find(step);
+    const std::string& target = data ? data->TargetClick : step;
+    const Ref<Object> screen = Scenes::FindPath(target.substr(0, target.find('/', screens.size())));
+    if (!target.starts_with(screens) || (screen && screen->IsActive())) TutorialPopup::Open(step);
+}
+ANSWERS(OpenTutorial, &OpenHere);
 ANSWERS(CompleteTutorial, &CompleteOpenStep);
 ANSWERS(CloseTutorial, &CloseTutorial);
 

@@ -70,6 +70,8 @@ private:
     void PointAt(const Ref<Object>& target);
     void ShowHand();
     void CheckTargets();
+    Ref<Object> FindTapped();
+    void SayNo(const Ref<Object>& no);
     void GoOn();
     Routine ShowDragTipAgain();
 

@@ -312,6 +312,10 @@ Shared<WeaponData> FindUnfinished(const std::string& step, const UserInfo& user)
     return nullptr;
 }
 
+bool IsAwaited(const std::string& step, const UserInfo& user) {
+    return step == newVehicleAtHome && !user.GetCraftingVehicles().IsEmpty();
+}
+
 // --- what is prepared for a step
 
 /// What a lesson enlarges, improves or makes.

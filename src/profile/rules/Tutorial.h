@@ -51,6 +51,8 @@ bool FinishesBuilding(const std::string& step);
 void SkipFinishSteps(UserInfo& user);
 /// What the step shows to the player, while it is still being made.
 Shared<WeaponData> FindUnfinished(const std::string& step, const UserInfo& user);
+/// What the step shows is still being made, and opens it when it is done.
+bool IsAwaited(const std::string& step, const UserInfo& user);
 /// The lesson enlarges a building, and that costs more than there is.
 bool LacksFoodFor(const std::string& lesson, const UserInfo& user);
 
