@@ -113,6 +113,19 @@ TEST_F(TutorialTest, a_tap_that_moves_the_player_on_by_itself_does_not_count_twi
     EXPECT_EQ(GetStep(), "Tutorial_48");
 }
 
+TEST_F(TutorialTest, a_hint_goes_along_with_what_it_points_at) {
+    Play("Tutorial_101",
+         R"({"TipLabels": [{"GUIObj": "UI/ScreenContainer/BaseMapScreen/MissionBtn", "Side": 4}]})");
+    const Ref<Object> hint = Part("sampleItem(Clone)");
+    const auto isOver = [&] { return Distance(hint->GetPosition(), button->GetPosition()) < 0.5f; };
+    home.Settle();
+    const Vec3 before = hint->GetPosition();
+    button->SetPosition(button->GetPosition() - Vec3(0.3f, 0, 0));
+    home.Settle();
+    EXPECT_LT(hint->GetPosition().x, before.x);
+    EXPECT_TRUE(isOver());
+}
+
 TEST_F(TutorialTest, nobody_waits_for_a_control_that_is_not_there) {
     Play("Tutorial_1", R"({"TargetClick": "UI/Nowhere"})");
     EXPECT_FALSE(TutorialPopup::instance);

@@ -15,11 +15,17 @@ public:
     /// By the control's path; nothing when there is no such object. `side` counts from 1.
     void Show(const std::string& GUIObj, int side, const std::string& text);
 
+    void OnLateFrame() override { Follow(); }
     static void Describe(Class<TipLabelItem>& c);
 
 private:
+    void Follow();  // the base's camera may still be on its way
+
     List<Ref<Label>> labels;
     List<Ref<Object>> grpHands;
+    Ref<Object> target;
+    Ref<Object> shown;  // one of the hands, with its label
+    Vec3 place{0};      // of it beside the target
 };
 
 }  // namespace rovane

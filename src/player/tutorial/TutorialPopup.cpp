@@ -255,6 +255,7 @@ void TutorialPopup::ShowTipLabel() {
         const Ref<Object> item = Instantiate(&sampleItem->GetObject(), sampleItem->GetObject().GetParent());
         item->SetActive(true);
         item->Get<TipLabelItem>()->Show(label.GUIObj, int(label.Side), label.Text);
+        if (named) hint = item;
     }
 }
 
@@ -333,6 +334,7 @@ void TutorialPopup::OnFrame() {
 /// What stands over the base has moved with the camera by now.
 void TutorialPopup::OnLateFrame() {
     if (mTargetClick) PointAt(mTargetClick);
+    if (hint) tipSprite->SetCentre(Vec2(hint->GetLocalPosition()));
 }
 
 /// A screen that closes takes its controls along. Nobody is to wait in front of a dark screen. But where work

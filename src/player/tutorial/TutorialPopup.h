@@ -95,6 +95,7 @@ private:
     Ref<Typewriter> curWriter;
     Ref<Object> mTargetClick;
     Ref<Object> seen;  // the target that the base's camera has turned to
+    Ref<Object> hint;  // the only one, over what is lit
     Ref<Object> objDrag;
     Ref<Object> objDropHolder;
     BezierCurve curDrag;  // the way from one to the other
