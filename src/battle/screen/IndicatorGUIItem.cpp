@@ -5,10 +5,13 @@
 #include <limits>
 
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/UnitRegister.h"
+#include "battle/scripting/mission/DisableUserControlHelper.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitVisual.h"
+#include "battle/vehicles/VehicleUnit.h"
 #include "core/CodeName.h"
 #include "core/Texts.h"
 #include "core/Time.h"
@@ -16,6 +19,7 @@
 #include "engine/camera/TouchCamera.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/widgets/HitArea.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/tools/DebugLog.h"
@@ -151,7 +155,27 @@ void IndicatorGUIItem::UpdatePosition() {
     } else {
         mIsOutOfGUI = IsInside(seen) && HasRoomAbove(spot);
     }
-    if (const Ref<Widget> all = Widget::FrameOf(own)) all->alpha = IsOneOfMany() ? 0 : 1;
+    if (const Ref<Widget> all = Widget::FrameOf(own)) all->alpha = IsOneOfMany() || HasArrived() ? 0 : 1;
+    if (const Ref<HitArea> area = own.Get<HitArea>()) area->SetEnabled(!mIsOutOfGUI);
+}
+
+/// Whoever is there needs no sign, and wants to see what happens below it.
+bool IndicatorGUIItem::HasArrived() const {
+    constexpr float Near = 9;
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    return isGoal && mIsOutOfGUI && mTarget && units &&
+           std::ranges::any_of(units->GetVehicles(), [&](const Ref<VehicleUnit>& vehicle) {
+               return vehicle && Column::IsPlayerVehicle(*vehicle) &&
+                      Distance(vehicle->GetObject().GetPosition(), mTarget->GetPosition()) < Near;
+           });
+}
+
+/// At the border a tap on it is no order, but a question where that is.
+void IndicatorGUIItem::ShowTarget() {
+    constexpr float Duration = 0.6f;
+    const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
+    if (!camera || !mTarget || camera->IsLockDragging) return;
+    camera->SetDesiredPosition(camera->GetCameraPosFocusOnTarget(mTarget->GetPosition()), Duration);
 }
 
 /// From the middle of the picture to what it marks.
@@ -267,6 +291,7 @@ void IndicatorGUIItem::Describe(Class<IndicatorGUIItem>& c) {
     FIELD(arrow).Needed();
     FIELD(arrowSprite).Needed();
     FIELD(above);
+    METHOD(ShowTarget);
 }
 COMPONENT(IndicatorGUIItem);
 

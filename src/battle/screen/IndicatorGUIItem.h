@@ -16,6 +16,8 @@ public:
     /// Its look is the template's; it goes by itself.
     void SetSpawnerIndicator(const Ref<Object>& target, bool showsDistance, float seconds);
 
+    void ShowTarget();
+
     void OnStart() override { CheckTarget(); }
     void OnFrame() override { RotateGUI(); }
     void OnLateFrame() override { UpdatePosition(); }
@@ -31,6 +33,7 @@ private:
     float GetWay() const;
     bool IsAlike(const IndicatorGUIItem& other) const;
     bool IsOneOfMany() const;
+    bool HasArrived() const;
     void StepAside(Vec3 from, bool glides);
     Vec3 FindFreePlace(Vec3 place) const;
     std::vector<Vec2> FindTakenPlaces() const;

@@ -356,7 +356,12 @@ TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
         EXPECT_EQ(sign->FindChild("words")->Get<Label>()->text.empty(), !each.isHeld) << "the distance";
         EXPECT_LT(found.y, 0.8f) << "not below the goal";
         EXPECT_GT(found.y, found.x < -0.1f ? -0.6f : -0.9f) << "not below the vehicle bar";
-        if (each.isHeld) continue;
+        if (each.isHeld) {
+            sign->Send("OnClick");
+            field.Advance(2);
+            EXPECT_EQ(sign->FindChild("arrow/tip")->Get<Sprite>()->alpha, 0) << "the view has gone there";
+            continue;
+        }
         EXPECT_GT(sign->GetPosition().y, field.WhereSeen(each.place, *sign).y + 0.1f)
             << "what it points at stays in sight";
     }
