@@ -85,7 +85,7 @@ Group Former(const List<const char*>& names, const char* instead) {
 
 const Group groups[] = {
     // People, and the first trip.
-    {{Tap("1_FixSurvivor", Gate, 2), Tap("1", WorldMap, 1).Low(), Tap("2", Mission, 1), Tap("3", MissionGo),
+    {{Tap("1_FixSurvivor", Gate, 1), Tap("1", WorldMap, 1).Low(), Tap("2", Mission, 1), Tap("3", MissionGo),
       Drag("4", WeaponCard, SEAT "3", 1), Tap("7", ColumnGo, 1).Low().Leave()},
      1},
     // Headquarters to 2, and the same for whoever left before the work had begun.
