@@ -29,8 +29,8 @@ void BaseMapScreen::FindMiniBattle() {
 }
 
 void BaseMapScreen::CheckMiniBattle() {
-    MiniBattleObj->SetActive(mReadyMiniBattle && !TutorialPopup::instance);  // a lesson comes first
     if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
+    if (TutorialPopup::instance) return;  // a lesson comes first
     const Ref<BaseMapControler> map = BMControler();
     mReadyMiniBattle = map && map->PrepareMiniBattle(mMiniBattle);
 }

@@ -156,21 +156,27 @@ void IndicatorGUIItem::UpdatePosition() {
         mIsOutOfGUI = IsInside(seen) && HasRoomAbove(spot);
     }
     if (const Ref<Widget> all = Widget::FrameOf(own)) all->alpha = IsOneOfMany() || HasArrived() ? 0 : 1;
-    if (const Ref<HitArea> area = own.Get<HitArea>()) area->SetEnabled(!mIsOutOfGUI);
+    const auto isInView = [&](Vec3 place) { return IsInside(gameCamera->ToViewport(place)); };
+    if (const Ref<HitArea> area = own.Get<HitArea>())
+        area->SetEnabled(!mIsOutOfGUI && !HasColumnWhere(isInView));
+}
+
+bool IndicatorGUIItem::HasColumnWhere(const std::function<bool(Vec3)>& isSo) {
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    return units && std::ranges::any_of(units->GetVehicles(), [&](const Ref<VehicleUnit>& vehicle) {
+               return vehicle && Column::IsPlayerVehicle(*vehicle) &&
+                      isSo(vehicle->GetObject().GetPosition());
+           });
 }
 
 /// Whoever is there needs no sign, and wants to see what happens below it.
 bool IndicatorGUIItem::HasArrived() const {
     constexpr float Near = 9;
-    const Ref<UnitRegister> units = UnitRegister::Instance();
-    return isGoal && mIsOutOfGUI && mTarget && units &&
-           std::ranges::any_of(units->GetVehicles(), [&](const Ref<VehicleUnit>& vehicle) {
-               return vehicle && Column::IsPlayerVehicle(*vehicle) &&
-                      Distance(vehicle->GetObject().GetPosition(), mTarget->GetPosition()) < Near;
-           });
+    return isGoal && mIsOutOfGUI && mTarget &&
+           HasColumnWhere([&](Vec3 place) { return Distance(place, mTarget->GetPosition()) < Near; });
 }
 
-/// At the border a tap on it is no order, but a question where that is.
+/// Whoever does not see his column gives no order with a tap on a sign: he asks where that is.
 void IndicatorGUIItem::ShowTarget() {
     constexpr float Duration = 0.6f;
     const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "battle/BattleScreen.h"
 
 namespace rovane {
@@ -33,6 +35,7 @@ private:
     float GetWay() const;
     bool IsAlike(const IndicatorGUIItem& other) const;
     bool IsOneOfMany() const;
+    static bool HasColumnWhere(const std::function<bool(Vec3)>& isSo);
     bool HasArrived() const;
     void StepAside(Vec3 from, bool glides);
     Vec3 FindFreePlace(Vec3 place) const;
