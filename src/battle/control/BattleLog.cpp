@@ -1,6 +1,7 @@
 #include "battle/control/BattleLog.h"
 
 #include <cstdio>
+#include <utility>
 
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
@@ -66,14 +67,13 @@ void BattleLog::WriteChanges() {
     for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetAllUnits()) {
         if (!unit || !unit->initFinished) continue;
         Known& known = units[unit];
-        if (known.name.empty()) {
-            const std::string& name = unit->GetObject().name;
-            known.name = name.substr(0, name.find('(')) + " " + std::to_string(units.size());
-        }
+        // A newcomer's number changes in its first frames.
+        if (std::exchange(known.id, unit->unitID) != unit->unitID) continue;
         const std::string activity = GetActivity(*unit);
-        if (activity == known.activity) continue;
-        known.activity = activity;
-        Write(Format("{0:F2} {1}: {2}", Time::SinceSceneLoad(), known.name, activity));
+        if (std::exchange(known.activity, activity) == activity) continue;
+        const std::string& name = unit->GetObject().name;
+        Write(Format("{0:F2} {1} {2}: {3}", Time::SinceSceneLoad(), name.substr(0, name.find('(')), known.id,
+                     activity));
     }
 }
 

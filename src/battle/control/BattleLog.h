@@ -26,7 +26,7 @@ private:
 
     float progress = -1;
     struct Known {
-        std::string name;
+        int id = -1;
         std::string activity;
     };
     std::unordered_map<Ref<UnitBase>, Known> units;

@@ -45,7 +45,7 @@ Routine ZombieBase::StartRoutine() {
     co_await Until([] { return BattleState::IsBattleOn(); });
     if (navAgent) baseAgentRadius = targetAgentRadius = navAgent->radius;
     if (IsDead()) co_return;  // killed in the frame in which it appeared: no second life
-    // A spawner has set up its zombies already; those that stand in the scene have nobody but this.
+    // Those that stand in the scene have nobody but this; a spawner's are set up for the second time.
     const std::string kind = NameOf(ZombieType);
     if (const Shared<ZombieCfg> cfg = Single<GameConfig>().m_zombieCfg.Find(kind)) {
         Setup(*cfg, *AtLevel(cfg->LevelStats, GameManager::Instance()->ZombieLevel), listPatrol, loopPatrol,
