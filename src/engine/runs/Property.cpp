@@ -47,6 +47,13 @@ void Property::Hold(Value value) {
     data = held.back().Data();
 }
 
+/// The class itself may well have it.
+static RunError NotDescribed(const ClassInfo& info, const std::string& kind, std::string_view name) {
+    const std::string nearest = info.Nearest(name);
+    return RunError(std::string(info.Name()) + " describes no " + kind + " '" + std::string(name) + "'" +
+                    (nearest.empty() ? "" : "; the nearest is '" + nearest + "'"));
+}
+
 void Property::GoTo(Owner owner, std::string_view member) {
     if (const FieldInfo* const field = owner.info->FindField(member)) {
         type = field->type;
@@ -54,9 +61,7 @@ void Property::GoTo(Owner owner, std::string_view member) {
         return;
     }
     const MethodInfo* const method = owner.info->FindMethod(member);
-    if (!method)
-        throw RunError(std::string(owner.info->Name()) + " has no member '" + std::string(member) +
-                       "'; the nearest is '" + owner.info->Nearest(member) + "'");
+    if (!method) throw NotDescribed(*owner.info, "member", member);
     if (!method->parameters.empty() || !method->result)
         throw RunError(std::string(member) + " takes values or gives none: it can only be called");
     Hold(method->Call(owner.object, {}));
@@ -165,9 +170,7 @@ void Property::Call(std::string_view path, std::span<const std::string> argument
         owner = holder.AsOwner(before);
     }
     const MethodInfo* const method = owner.info->FindMethod(name);
-    if (!method)
-        throw RunError(std::string(owner.info->Name()) + " has no method '" + std::string(name) +
-                       "'; the nearest member is '" + owner.info->Nearest(name) + "'");
+    if (!method) throw NotDescribed(*owner.info, "method", name);
     if (method->parameters.size() != arguments.size())
         throw RunError(std::string(name) + " takes " + std::to_string(method->parameters.size()) + " values");
     std::vector<Value> values;

@@ -84,8 +84,10 @@ static std::string AnswerDevice(Platform& platform, std::string_view value) {
     const ClassInfo& info = ClassOf<DeviceStandIn>();
     const std::string_view name = value.substr(0, equals);
     const FieldInfo* field = info.FindField(name);
-    if (equals == value.npos || !field)
-        return "write field=value; the nearest field is " + info.Nearest(name);
+    if (equals == value.npos || !field) {
+        const std::string nearest = info.Nearest(name);
+        return "write field=value" + (nearest.empty() ? "" : "; the nearest field is " + nearest);
+    }
     const std::string text(value.substr(equals + 1));
     try {
         const bool isText = field->type->kind == Type::Kind::Text;
