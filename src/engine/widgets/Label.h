@@ -14,7 +14,7 @@ public:
     /// as wide as it comes. Height: lines break at `width`, as many as come.
     NESTED_ENUM(Grows, None, Width, Height)
     std::string text;
-    std::string key;     // fixed words by text key, renewed when the language changes
+    std::string key;     // of words in the player's language, shown in place of `text`
     std::string icon;    // a sprite in front of the text
     float iconSize = 0;  // 0: suits the letters
     std::string style;   // a type of the theme: "title", "body", ...; empty: what suits its object's box

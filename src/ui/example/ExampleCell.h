@@ -13,7 +13,7 @@ struct VPTTData;
 class ExampleCell final : public Component {
 public:
     void Set(const Shared<VPTTData>& item, const Action& onUsed);
-    void OnClick();  // the object's own tap: nothing needs to be bound
+    void OnClick();  // the object's own tap; Describe must name it
 
     static void Describe(Class<ExampleCell>& c);
 
