@@ -27,7 +27,8 @@ static std::string GetName(const PhanThuong& pt) {
             const Shared<VPTTConfig> cfg = Single<GameConfig>().DicVPTTCfg.Find(pt.Name);
             return cfg ? GameConfig::GetDisplayName(cfg->Name) : "";
         }
-        default: return pt.Name.empty() ? "" : GameConfig::GetDisplayName(pt.Name);  // experience has none
+        case LoaiPhanThuong::Exp: return GameConfig::GetDisplayName("exp");
+        default: return pt.Name.empty() ? "" : GameConfig::GetDisplayName(pt.Name);
     }
 }
 
