@@ -73,6 +73,7 @@ void VehicleSheet::Describe(Class<VehicleSheet>& c) {
     FIELD(ItemRootVehicle).Needed();
     FIELD(ModelRoot).Needed();
     FIELD(ToolTipObj).Needed();
+    METHOD(ShowTip);
 }
 COMPONENT(VehicleSheet);
 

@@ -17,6 +17,7 @@ public:
     void Show(const VehicleCfg& vehicle, int level, bool showsGains);
     void Celebrate();  // it has just got better, and jumps
     void ShowModel(const VehicleCfg& vehicle);
+    /// A text key, or words as they are.
     void ShowTip(const std::string& words, const Ref<Object>& target);
 
     static void Describe(Class<VehicleSheet>& c);
