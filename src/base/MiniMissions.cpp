@@ -5,6 +5,7 @@
 #include "battle/popups/TalkingPopup.h"
 #include "core/Host.h"
 #include "core/Log.h"
+#include "core/Texts.h"
 #include "data/player/MapData.h"
 #include "engine/camera/Gestures.h"
 #include "engine/camera/Picking.h"
@@ -14,6 +15,7 @@
 #include "net/ServerApiClient.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/views/Popups.h"
 
 // A small battle outside the fence. Its scene stands beside the base, and the camera flies there and back.
 namespace rovane {
@@ -85,6 +87,7 @@ Routine BaseMapControler::StartMiniBattleRoutine() {
     IsInMiniBattle = true;
     const Ref<Object> goal = &battle->cam3D->GetObject();
     HideScreen();
+    Popups::ShowNotice(L("Goal_" + MiniSceneName), 2);  // there is little else to see on the way
     co_await FlyRoutine(goal->GetPosition(), goal->GetRotation());
     // What he did just before the alarm may have opened a popup only now. He closes it first: its buttons
     // must not lead away from a battle.

@@ -71,7 +71,7 @@ const List<List<Row>> mainMaps = {
 };
 
 // These stand in every chapter; their zombies are that much above the level of the list below.
-const Row sideMaps[] = {{"S_School", 0, 2, 4}, {"S_Clinic", 1, 1, 4}};
+const Row sideMaps[] = {{"S_School", 0, 2, 6}, {"S_Clinic", 1, 1, 4}};
 const int sideZombies[] = {2, 4, 8};
 
 // What grows there, and what the fields bring on top, one after the other.

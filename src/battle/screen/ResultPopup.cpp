@@ -10,6 +10,7 @@
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
+#include "data/config/WeaponCfg.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Theme.h"
@@ -49,7 +50,7 @@ void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
     lblCasualties->text = std::to_string(numCasualties);
     if (numCasualties > 0) lblCasualties->color = Theme::GetColor("stop");
     lblResult->text = L("GUI_" + NameOf(loseType));
-    ShowVehicle();
+    ShowHomecomers();
     card->SetActive(false);
     Run(CoShow());
 }
@@ -72,13 +73,28 @@ Routine ResultPopup::CoShow() {
     Run(CoReloadScene());
 }
 
-/// The one that led the column.
-void ResultPopup::ShowVehicle() {
+/// The first vehicle that is left, and as many people as there is room for.
+void ResultPopup::ShowHomecomers() {
     const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle || battle->ListVehicleData.IsEmpty()) return;
-    const std::string& name = battle->ListVehicleData[0]->VehicleName;
-    if (const Shared<VehicleCfg> cfg = Single<GameConfig>().m_vehicleCfg.Find(name))
-        ShowModel(wonVehicle, "Prefabs/Vehicle/Models/", cfg->CodeName, {.scale = cfg->Scale});
+    if (!battle) return;
+    wonDepot->SetActive(battle->ListVehicleData.IsEmpty());
+    const bool allReturn = battle->isNewPvPMode;  // from the arena
+    int shown = 0;
+    Shared<VehicleCfg> vehicle;
+    for (const Shared<BattleVehicleData>& record : battle->ListVehicleData) {
+        if (!record || (record->IsDied && !allReturn)) continue;
+        if (!vehicle) vehicle = Single<GameConfig>().m_vehicleCfg.Find(record->VehicleName);
+        for (const Shared<BattleSoliderData>& soldier : record->ListSoliders)
+            if ((!soldier->IsDied || allReturn) && shown < wonPeople.Count())
+                ShowPerson(wonPeople[shown++], soldier->WeaponName);
+    }
+    if (vehicle)
+        ShowModel(wonVehicle, "Prefabs/Vehicle/Models/", vehicle->CodeName, {.scale = vehicle->Scale});
+}
+
+void ResultPopup::ShowPerson(const Ref<Object>& place, const std::string& weaponName) const {
+    if (const Shared<WeaponCfg> weapon = Single<GameConfig>().m_weaponCfg.Find(weaponName))
+        ShowModel(place, "Prefabs/Weapons/", weapon->Visual3DName);
 }
 
 void ResultPopup::PlaySound() {
@@ -140,6 +156,8 @@ void ResultPopup::Describe(Class<ResultPopup>& c) {
     FIELD(grpWin).Needed();
     FIELD(grpLose).Needed();
     FIELD(wonVehicle).Needed();
+    FIELD(wonPeople);
+    FIELD(wonDepot).Needed();
     FIELD(btnOK).Needed();
     FIELD(lblCasualties).Needed();
     FIELD(lblResult).Needed();

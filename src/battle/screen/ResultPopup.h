@@ -24,7 +24,8 @@ public:
 
 private:
     void SetData(bool isWin, int numCasualties, LoseType loseType);
-    void ShowVehicle();
+    void ShowHomecomers();
+    void ShowPerson(const Ref<Object>& place, const std::string& weaponName) const;
     void PlaySound();
     static void Celebrate();
     Routine CoShow();
@@ -35,7 +36,10 @@ private:
     Ref<Object> card;  // all that is seen
     Ref<Object> grpWin;
     Ref<Object> grpLose;
-    Ref<Object> wonVehicle;  // in the picture of a victory
+    // In the picture of a victory: who is left of the column, or the depot that was defended without one.
+    Ref<Object> wonVehicle;
+    List<Ref<Object>> wonPeople = List<Ref<Object>>::Empty();
+    Ref<Object> wonDepot;
     Ref<Object> btnOK;
     Ref<Label> lblCasualties;
     Ref<Label> lblResult;

@@ -72,7 +72,7 @@ VehicleList SelectVehiclePlay::GetVehiclesOf(const SelectVehiclePlayItem& button
     VehicleList vehicles = VehicleList::Empty();
     for (const Ref<SelectVehiclePlayItem>& item : mListItem) {
         const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicle(item->VData->ID);
-        if (vehicle && (!button.VData || item.Get() == &button)) vehicles.Add(vehicle);
+        if (vehicle && !vehicle->IsDead() && (!button.VData || item.Get() == &button)) vehicles.Add(vehicle);
     }
     return vehicles;
 }

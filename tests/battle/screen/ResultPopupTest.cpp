@@ -3,10 +3,12 @@
 #include "app/StartedApp.h"
 #include "battle/control/GameManager.h"
 #include "battle/screen/PauseBattlePopup.h"
+#include "battle/vehicles/ColumnField.h"
 #include "core/FileTools.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/SampleTables.h"
+#include "data/player/BattleVehicleData.h"
 #include "data/player/GamerData.h"
 #include "engine/input/InputFeed.h"
 #include "engine/widgets/Label.h"
@@ -78,6 +80,34 @@ TEST(ResultPopup, every_way_out_leads_home) {
             EXPECT_EQ(ScreenManager::instance().CurrentScreen(), GAME_SCREEN::BaseMapScreen);
             EXPECT_EQ(Scenes::GetActive(), "Main");
         }
+}
+
+TEST(ResultPopup, shows_who_comes_home) {
+    struct Case {
+        const char* name;
+        std::vector<int> dead;  // of the four, by their seats in both vehicles
+        std::size_t people;
+        const char* vehicle;
+    };
+    const Case cases[] = {{"nobody was hurt", {}, 3, "Sedan_B1"},
+                          {"two have fallen", {0, 3}, 2, "Sedan_B1"},
+                          {"a whole crew has fallen", {0, 1}, 2, "SUV_B1"}};
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.name);
+        ColumnField field({"Sedan_B1", "SUV_B1"});
+        field.Load(R"({"id": "UI", "use": "GUI/UI"})");
+        const auto& column = field.battle->ListVehicleData;
+        for (const int seat : each.dead) column[seat / 2]->ListSoliders[seat % 2]->IsDied = true;
+        for (const auto& vehicle : column)
+            vehicle->IsDied = vehicle->ListSoliders[0]->IsDied && vehicle->ListSoliders[1]->IsDied;
+        ResultPopup::Create(true, int(each.dead.size()), LoseType::LOSE);
+        field.Advance(2);
+        std::size_t people = 0;
+        for (const char* place : {"one", "two", "three"}) people += Scenes::Find(place)->Children().size();
+        EXPECT_EQ(people, each.people);
+        EXPECT_TRUE(Scenes::Find("dawnStage")->FindChild(std::string("vehicle/") + each.vehicle));
+        EXPECT_FALSE(Scenes::Find("depot")) << "that was defended without a column";
+    }
 }
 
 }  // namespace rovane
