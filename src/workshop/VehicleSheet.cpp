@@ -25,6 +25,7 @@ void VehicleSheet::Show(const VehicleCfg& vehicle, int level, bool showsGains) {
     ItemRootSlot->columns = vehicle.Count <= 2 ? 1 : 2;
     ShowCells(&ItemRootSlot->GetObject(), vehicle.Count);
     ShowFigures(vehicle, level, showsGains);
+    for (const Ref<Object>& word : roomForGains) word->SetActive(!showsGains);
 
     const List<Shared<DongThuocTinhCfg>>& lines = vehicle.ListDongThuocTinh;
     const List<Ref<DTTItem>> cells = ShowCells<DTTItem>(ItemRootDTT, lines.Count());
@@ -73,7 +74,7 @@ void VehicleSheet::Describe(Class<VehicleSheet>& c) {
     FIELD(ItemRootVehicle).Needed();
     FIELD(ModelRoot).Needed();
     FIELD(ToolTipObj).Needed();
-    METHOD(ShowTip);
+    FIELD(roomForGains);
 }
 COMPONENT(VehicleSheet);
 

@@ -17,7 +17,6 @@ public:
     void Show(const VehicleCfg& vehicle, int level, bool showsGains);
     void Celebrate();  // it has just got better, and jumps
     void ShowModel(const VehicleCfg& vehicle);
-    /// A text key, or words as they are.
     void ShowTip(const std::string& words, const Ref<Object>& target);
 
     static void Describe(Class<VehicleSheet>& c);
@@ -37,6 +36,7 @@ private:
     Ref<Object> ModelRoot;        // the model's place there
     Ref<Object> Ground3D;
     Ref<ToolTipItem> ToolTipObj;
+    List<Ref<Object>> roomForGains;  // words that give way to them, where it is narrow
 };
 
 }  // namespace rovane
