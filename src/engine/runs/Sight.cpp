@@ -8,8 +8,10 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Listener.h"
 #include "engine/widgets/Ui.h"
 
 namespace rovane::Sight {
@@ -103,6 +105,16 @@ std::string FindCover(const Object& object, Vec2 point) {
     // The words on a button take no touches themselves: the button does.
     if (isWidget && !object.Get<HitArea>() && IsBelow(object, *hit)) return "";
     return hit->GetParent() ? hit->GetParent()->name + "/" + hit->name : hit->name;
+}
+
+bool IsDeaf(const Object& object) {
+    const Ref<Button> button = object.Get<Button>();
+    if (!button || button->onClick.Count() > 0) return false;
+    return std::ranges::none_of(object.Components(), [&button](const Component* each) {
+        const auto* listener = dynamic_cast<const Listener*>(each);
+        return listener ? listener->onClick.Count() + listener->onPress.Count() > 0
+                        : each != button.Get() && each->GetClass().Info().FindMethod("OnClick");
+    });
 }
 
 std::vector<std::string> GetTexts() {

@@ -22,6 +22,8 @@ std::optional<Vec2> FindInWorld(Vec3 place);
 float GetPixelsPerUnit();  // of the canvas
 /// What takes the touch at this point in its place, or "" when the object gets it itself.
 std::string FindCover(const Object& object, Vec2 point);
+/// A button whose taps lead nowhere: maybe its `OnClick` is described nowhere.
+bool IsDeaf(const Object& object);
 
 /// The texts that labels show now, one after another.
 std::vector<std::string> GetTexts();

@@ -36,6 +36,7 @@ std::optional<Vec2> Target::Find(std::string& obstacle) const {
     } else if (!isBeside) {
         const std::string cover = Sight::FindCover(*object, *middle);
         if (!cover.empty()) obstacle = "lies under " + cover;  // maybe a popup that is about to close
+        if (cover.empty() && Sight::IsDeaf(*object)) obstacle = "is a button that nobody hears";
     } else if (Widget::FrameOf(*object)) {
         return *middle + step;
     } else {

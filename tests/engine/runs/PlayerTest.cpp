@@ -184,6 +184,7 @@ TEST_F(PlayerTest, time_passes_as_told) {
 TEST_F(PlayerTest, a_failed_step_says_what_it_found) {
     scene.MakeWidget<Label>("Hidden", {300, 300}, {50, 50})->GetObject().Add<Button>();
     scene.MakeWidget<Sprite>("Curtain", {300, 300}, {100, 100})->GetObject().Add<HitArea>();
+    scene.MakeWidget<Sprite>("Dummy", {600, 300}, {50, 50})->GetObject().Add<Button>();
     const struct {
         const char* step;
         const char* found;
@@ -191,6 +192,7 @@ TEST_F(PlayerTest, a_failed_step_says_what_it_found) {
         {"wait for text Sold within 0.5", "not after 0.5 s; on screen: \"Buy now\""},
         {"tap Sell", "Sell is not there after 10 s; on screen: \"Buy now\""},
         {"tap Hidden", "Hidden lies under UI/Curtain after 10 s; on screen: "},
+        {"tap Dummy", "Dummy is a button that nobody hears after 10 s"},
         {"expect not Buy", "it is there"},
         {"expect Shop.sold > 3", "it is 0"},
         {"expect Shop.mood = Happy", "'Happy' is no Mood"},
