@@ -20,7 +20,7 @@ write_orders() {
     awk -v map="$1" '
         FNR == 1 { isOn = 0 }
         /^expect GameManager.battleResult = 1/ && isOn && isOver { printf "%s", orders; exit }
-        isOn && /^include / { while ((getline line < ("tests/runs/" $2)) > 0) add(line); next }
+        isOn && /^include / { file = "tests/runs/" $2; while ((getline line < file) > 0) add(line); close(file); next }
         isOn { add($0) }
         $0 == "call TrialStart.Play " map { isOn = 1; isOver = 0; orders = "" }
         function add(line) {

@@ -25,7 +25,7 @@ constexpr Map maps[] = {
     {"C3L1", {-0.15, -0.7, -0.9}},
     {"C3L2", {-0.35, -1, -1}},
     {"C3L3", {-0.45, -0.2, -0.7}},
-    {"S_School", {-4}},
+    {"S_School", {-2}},
     {"S_Clinic", {-2}},
 };
 constexpr double Steepness = 2.1;

@@ -288,6 +288,20 @@ TEST(VehicleBar, shows_what_is_selected_and_what_becomes_of_each_vehicle) {
     EXPECT_EQ(alpha(button("VehicleID_0")->FindChild("lost")), 1);
 }
 
+TEST(VehicleBar, a_button_leads_the_view_to_who_is_left_and_not_in_sight) {
+    for (const bool isWreckInSight : {false, true}) {
+        SCOPED_TRACE(isWreckInSight ? "the other one is a wreck" : "the other one is in sight");
+        SignField field;
+        if (isWreckInSight) field.Lose(0);
+        field.Vehicle(1).GetObject().SetPosition({44, 0, -44});
+        const Object& camera = field.battle->cam3D->GetObject();
+        const Vec3 before = camera.GetPosition();
+        field.Part("vehicles/buttons/AllVehicles")->Send("OnClick");
+        field.Advance(1);
+        EXPECT_EQ(Distance(camera.GetPosition(), before) > 5, isWreckInSight);
+    }
+}
+
 TEST(VehicleBar, a_button_tells_how_the_crew_of_its_present_vehicle_sits) {
     ShownField field;
     const auto dot = [&](int button, const char* name) {
