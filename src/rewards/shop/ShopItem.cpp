@@ -157,7 +157,9 @@ static void Buy(const ShopConfig::ShopItemConfig& offer, ShopItem::Kind kind) {
 void ShopItem::OnBuyBtnClick() {
     // The card may show another offer by the time he says yes.
     const auto buy = [offer = mItemCfg, kind = mType] { Buy(*offer, kind); };
-    YesNoPopup::Create({.message = L("Mes_AreYouSureYouWantToBuy"_text), .yesAction = buy});
+    // Whoever taps in a hurry sees which card he met.
+    const std::string& name = (TenHienThiLabel->text.empty() ? MoTaLabel : TenHienThiLabel)->text;
+    YesNoPopup::Create({.message = name + "\n" + L("Mes_AreYouSureYouWantToBuy"_text), .yesAction = buy});
 }
 
 void ShopItem::OnWatchAdsBtnClick() {
