@@ -59,7 +59,7 @@ const List<List<Row>> mainMaps = {
       10,
       {Blueprint("SMG_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("Bus_B1", 8)},
       7,
-      {1, 1, 2}},
+      {0, 1, 2}},
      {"C3L2", 9, 3, 14, {Blueprint("SPEAR_RARE1", 8), Blueprint("NAILER_LEGEND1", 8)}, 8, {1, 2, 3}},
      {"C3L3",
       10,

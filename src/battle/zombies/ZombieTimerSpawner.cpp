@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/control/GameManager.h"
 #include "core/Time.h"
 #include "ui/tools/BattleState.h"
 
@@ -12,6 +13,7 @@ void TimerZombieSpawnData::Describe(Class<TimerZombieSpawnData>& c) {
     FIELD(Delay).Range(0, 10000);
     FIELD(spawnOnce);
     FIELD(spawnAtStart);
+    FIELD(FromLevel).Range(0, 100);
 }
 
 void ZombieTimerSpawner::OnCreate() {
@@ -40,6 +42,9 @@ void ZombieTimerSpawner::OnFrame() {
 }
 
 Routine ZombieTimerSpawner::Spawn(Shared<TimerZombieSpawnData> data) {
+    if (const Ref<GameManager> battle = GameManager::Instance();
+        battle && battle->ZombieLevel < data->FromLevel)
+        co_return;
     ++waveCount;
     const int count = MaxZombie > 0 ? std::min(data->Quantity, MaxZombie - spawnedCount) : data->Quantity;
     spawnedCount += data->Quantity;

@@ -111,6 +111,8 @@ TEST(ZombieSpawners, keep_their_timetable) {
          2},
         {"no more zombies than allowed",
          R"("MaxZombie": 5, "SpawnData": [{"Delay": 2, "Quantity": 2, "spawnOnce": false}])", 20, 5},
+        {"only waves for zombies of this level",
+         R"("SpawnData": [{"Delay": 1, "Quantity": 2, "FromLevel": 1}, {"Delay": 1, "FromLevel": 2}])", 5, 2},
         {"never while paused", R"("IsPauseAtStart": true, "SpawnData": [{"Delay": 1}])", 5, 0},
     };
     for (const Case& each : cases) {
