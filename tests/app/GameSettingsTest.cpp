@@ -37,6 +37,22 @@ TEST(GameSettings, guess_the_graphics_level_from_a_device_that_is_new) {
     }
 }
 
+TEST(GameSettings, speak_the_device_s_language_until_the_player_chooses_one) {
+    const struct {
+        const char *code, *language;
+    } cases[] = {{"vi", "Vietnamese"}, {"en", ""}, {"fr", ""}};
+    for (const auto& each : cases) {
+        TestScene scene;
+        scene.platform.device.language = each.code;
+        GameSettings settings;
+        settings.LoadSettings();
+        EXPECT_EQ(settings.data.Language, each.language) << each.code;
+        Saved::SetText("Lang", "English");
+        settings.LoadSettings();
+        EXPECT_EQ(settings.data.Language, "English") << each.code;
+    }
+}
+
 TEST(GameSettings, are_kept) {
     TestScene scene;
     GameSettings first;

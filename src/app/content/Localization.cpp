@@ -14,6 +14,10 @@ namespace rovane::Localization {
 static constexpr auto TablesOfPack = {"Localization_GUI", "Localization_Conversation",
                                       "Localization_InGameMessage"};
 
+std::string FindLanguage(const std::string& code) {
+    return code == "vi" ? "Vietnamese" : "";
+}
+
 static void LoadBuiltIn(const std::string& path) {
     const Asset<TextAsset> table = Resources::Load<TextAsset>(path);
     if (!table) return;

@@ -12,6 +12,9 @@ namespace Localization {
 
 inline constexpr const char* BuiltIn = "English";
 
+/// Which one a device's code means: "vi". Empty for the built-in one, and for all that the game cannot speak.
+std::string FindLanguage(const std::string& code);
+
 void LoadLocalization(const std::string& language);
 /// The rest of another language. Throws Json::Error when it is broken.
 void LoadFrom(const Pack& pack);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "app/content/Localization.h"
 #include "core/Format.h"
 #include "core/Log.h"
 #include "core/Saved.h"
@@ -52,7 +53,8 @@ void GameSettings::LoadSettings() {
     data.GraphicLevel = Saved::GetInt("GraphicLvl", usualLevel);
     data.GoreEffect = Saved::GetInt("GoreEff", 1) > 0;
     data.AutoPlayMessage = Saved::GetInt("AutoPlayMsg", 0) > 0;
-    data.Language = Saved::GetText("Lang");
+    data.Language =
+        Saved::Has("Lang") ? Saved::GetText("Lang") : Localization::FindLanguage(Device::GetLanguage());
 }
 
 void GameSettings::WriteSettings() const {

@@ -58,6 +58,14 @@ int GetGraphicsMemory() {
                          : int(std::atoll(bytes.c_str()) >> 20);  // most share the machine's
 }
 
+std::string GetLanguage() {
+    if (!StandIn().language.empty()) return StandIn().language;
+    SDL_Locale* const preferred = SDL_GetPreferredLocales();
+    const std::string first = preferred && preferred->language ? preferred->language : "";
+    SDL_free(preferred);
+    return first;
+}
+
 bool IsOnline() {
     // The web service runs on this machine: only a script can cut the game off.
     return StandIn().isOnline;

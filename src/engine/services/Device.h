@@ -16,6 +16,7 @@ std::string GetProcessor();
 std::string GetGraphics();  // the graphics processor's name
 int GetMemory();            // MB
 int GetGraphicsMemory();    // MB
+std::string GetLanguage();  // that the player has chosen for all programs, as a code: "vi"
 bool IsOnline();
 
 std::string GetPackageName();                               // our own

@@ -17,7 +17,7 @@ DeviceStandIn::DeviceStandIn() {
 }
 
 void DeviceStandIn::UseMachine() {
-    id = model = processor = graphics = "";
+    id = model = processor = graphics = language = "";
     memory = graphicsMemory = 0;
     opensPages = true;
 }

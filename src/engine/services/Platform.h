@@ -17,7 +17,7 @@ class Class;
 /// everywhere; `UseMachine` gives a player his own.
 struct DeviceStandIn {
     // Empty or 0: the machine's own, and a random id that is kept among the saved values.
-    std::string id = "device", model = "PC", processor = "CPU", graphics = "offscreen";
+    std::string id = "device", model = "PC", processor = "CPU", graphics = "offscreen", language = "en";
     int memory = 8192, graphicsMemory = 2048;  // MB
     bool isOnline = true;
     Dict<std::string> versions;  // of other packages, by name
