@@ -203,14 +203,14 @@ TEST_F(TutorialTest, skipping_needs_leave_and_a_yes) {
         values.Set("NO_SKIP_TUT", each.fixed);
         RemoteConfig::SetDefaults(values);
         Play("Tutorial_1", "{" TARGET "}", each.canSkip);
-        EXPECT_EQ(Part("btnSkip")->Get<Widget>()->alpha > 0, each.isShown);
+        EXPECT_EQ(Part("edge/btnSkip")->Get<Widget>()->alpha > 0, each.isShown);
     }
     RemoteConfig::SetDefaults(Dict<std::string>());
     Play("Tutorial_1", "{" TARGET "}");
-    Tap("btnSkip");
+    Tap("edge/btnSkip");
     Scenes::Find("NoBtn")->Send("OnClick");
     EXPECT_TRUE(TutorialPopup::instance);
-    Tap("btnSkip");
+    Tap("edge/btnSkip");
     home.Frame();
     Play("Tutorial_2", "{" TARGET "}");  // he may take his time
     Scenes::Find("YesBtn")->Send("OnClick");

@@ -26,6 +26,7 @@
 #include "data/player/PVPSeasonData.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/render/Camera.h"
+#include "player/tutorial/TutorialPopup.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/tools/TimeManager.h"
@@ -113,7 +114,9 @@ void GameManager::OnPhysicsStep() {
 
 void GameManager::OnLateFrame() {
     const Ref<PopupManager> popups = PopupManager::Instance();
-    Time::Hold(isPlaying && !isGameOver && popups && !popups->IsFree());  // nobody fights unseen
+    // Nobody fights unseen, nor while he can do nothing but what a lesson wants.
+    const bool isBusy = (popups && !popups->IsFree()) || TutorialPopup::IsPending();
+    Time::Hold(isPlaying && !isGameOver && isBusy);
     if (isShowAITargetIndicator && !GetObject().Get<TargetLines>()) GetObject().Add<TargetLines>();
     if (!touchCamera && cam3D) touchCamera = cam3D->GetObject().Get<TouchCamera>();
     if (!touchCamera) return;

@@ -47,16 +47,13 @@ void DragTipItem::OnDragDropMove(Vec2 delta) {
 }
 
 void DragTipItem::OnDragDropRelease(Ref<Object> surface) {
-    const Ref<DragTipItem> holder = surface ? surface->GetInParents<DragTipItem>() : nullptr;
-    if (holder) surface = holder->targetItem ? Ref<Object>(&holder->targetItem->GetObject()) : nullptr;
-    if (targetItem) targetItem->OnDragDropRelease(surface);
-    HideClone();
-    if (holder) holder->HideClone();
-    DragItem::OnDragDropRelease(surface);
-    // Last, because the next step may begin.
     const Ref<TutorialPopup> tutorial = TutorialPopup::instance;
-    if (!tutorial) return;
-    holder ? tutorial->OnDragDropSuccess() : tutorial->OnDragDropFail();
+    const Ref<Object> holder = surface && tutorial ? tutorial->FindHolder() : nullptr;
+    if (targetItem) targetItem->OnDragDropRelease(holder);
+    HideClone();
+    DragItem::OnDragDropRelease(holder);
+    // Last, because the next step may begin.
+    if (tutorial) holder ? tutorial->OnDragDropSuccess() : tutorial->OnDragDropFail();
 }
 
 void DragTipItem::OnDisable() {

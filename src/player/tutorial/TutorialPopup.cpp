@@ -13,6 +13,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/services/RemoteConfig.h"
 #include "engine/tweens/TweenAlpha.h"
+#include "engine/tweens/TweenScale.h"
+#include "engine/widgets/Control.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/HoleMask.h"
 #include "engine/widgets/Panel.h"
@@ -75,6 +77,13 @@ static bool IsBuilding(const Ref<Object>& object) {
     return base && base->IsBuilding(object);
 }
 
+static void Tap(const Ref<Object>& target) {
+    if (IsBuilding(target))
+        BaseMapView::Find()->TapBuilding(target);
+    else
+        target->Send("OnClick");
+}
+
 /// What the player could use now. Buildings stand behind every other screen, too.
 static Ref<Object> FindActive(const std::string& path) {
     const Ref<Object> found = path.empty() ? nullptr : Scenes::FindPath(path);
@@ -131,7 +140,8 @@ void TutorialPopup::FadeIn(Widget& widget) {
 // --- talk
 
 void TutorialPopup::OnScreenClick() {
-    ShowTalk();
+    const Ref<Object> tapped = FindTapped();
+    CanUse(tapped) ? Tap(tapped) : ShowTalk();
 }
 
 void TutorialPopup::ShowTalk() {
@@ -349,9 +359,12 @@ void TutorialPopup::CheckTargets() {
     if (missing > Patience) Close();
 }
 
-/// Shown again after something that came first. What was being dragged is back in its place.
+/// Shown again after something that came first. What was being dragged is back in its place, and the player
+/// may have chosen another language.
 void TutorialPopup::OnEnable() {
     mIsDragging = false;
+    if (mData && mIndex >= 0 && mIndex < mData->Talk.Count())
+        curWriter = talkItem->Show(*mData->Talk[mIndex]);
     if (objDrag && isWaiting) ShowDragTip();
 }
 
@@ -389,13 +402,6 @@ static Ref<PopupBase> FindRefusal() {
     return MessagePopup::instance;
 }
 
-static void Tap(const Ref<Object>& target) {
-    if (IsBuilding(target))
-        BaseMapView::Find()->TapBuilding(target);
-    else
-        target->Send("OnClick");
-}
-
 /// A hint takes taps wherever they are. Whoever has tapped what it points at means that, too.
 static void TapHinted(const TutorialData& data) {
     const Shared<Touch> touch = Ui::GetTouch();
@@ -424,19 +430,60 @@ void TutorialPopup::OnTipClick() {
 Ref<Object> TutorialPopup::FindTapped() {
     const Shared<Touch> touch = Ui::GetTouch();
     if (!touch) return nullptr;
-    GetObject().SetActive(false);
+    List<Ref<HitArea>> areas = List<Ref<HitArea>>::Empty();
+    for (const Ref<HitArea>& area : GetObject().GetAllInChildren<HitArea>())
+        if (area->IsEnabled()) areas.Add(area);
+    for (const Ref<HitArea>& area : areas) area->SetEnabled(false);
     const Ref<Object> tapped = Ui::FindAt(touch->position);
-    GetObject().SetActive(true);
+    for (const Ref<HitArea>& area : areas) area->SetEnabled(true);
     return tapped;
+}
+
+bool TutorialPopup::IsNo(const Ref<Object>& tapped) const {
+    return tapped == FindNo(mTargetClick) || (FindPlace() && tapped->name == "CloseBtn");
+}
+
+bool TutorialPopup::CanUse(const Ref<Object>& tapped) const {
+    if (!tapped) return false;
+    const Ref<PopupBase> place = FindPlace();
+    const bool isInPlace = place && tapped->Get<Control>() && tapped->GetInParents<PopupBase>() == place;
+    return isInPlace || tapped->name == "SettingBtn";
 }
 
 void TutorialPopup::OnAsideClick() {
     const Ref<Object> tapped = FindTapped();
-    if (!tapped) return;
-    if (tapped == FindNo(mTargetClick)) return SayNo(tapped);
-    if (!EndsByItself(mTargetClick)) return;
-    Close();
-    Tap(tapped);
+    if (tapped && IsNo(tapped)) return SayNo(tapped);
+    if (CanUse(tapped)) return Tap(tapped);
+    if (tapped && EndsByItself(mTargetClick)) {
+        Close();
+        return Tap(tapped);
+    }
+    // Nobody is to think that the game hangs.
+    constexpr float Leap = 1.6f;
+    TweenScale::Jump(objDrag ? guideHand : Ref<Object>(&tipHandle->GetObject()), Leap);
+}
+
+/// The nearest thing to drag that stands in one row with another.
+static Ref<Object> FindBeside(const Ref<Object>& found, const Ref<Object>& other) {
+    const Ref<DragItem> item = found ? found->GetInParents<DragItem>() : nullptr;
+    const bool isBeside = item && other && item->GetObject().GetParent() == other->GetParent();
+    return isBeside ? Ref<Object>(&item->GetObject()) : nullptr;
+}
+
+/// Another card will do as well: the hint goes there, into the player's hand.
+void TutorialPopup::OnAsidePress(bool isPressed) {
+    const Ref<Object> card = isPressed && isWaiting && objDrag ? FindBeside(FindTapped(), objDrag) : nullptr;
+    if (!card) return;
+    objDrag = card;
+    ShowCopy(dragItem, card, dragItem->visualPanel->depth);
+    FollowDrag();
+    const Shared<Touch> touch = Ui::GetTouch();
+    touch->current = touch->pressed = &dragItem->GetObject();
+    dragItem->OnPress(true);
+}
+
+Ref<Object> TutorialPopup::FindHolder() {
+    return FindBeside(FindTapped(), objDropHolder);
 }
 
 /// He is asked again, from the step before.
@@ -509,6 +556,7 @@ void TutorialPopup::Describe(Class<TutorialPopup>& c) {
     METHOD(OnFinishTypeWriter);
     METHOD(OnTipClick);
     METHOD(OnAsideClick);
+    METHOD(OnAsidePress);
     METHOD(SkipTut);
 }
 COMPONENT(TutorialPopup);

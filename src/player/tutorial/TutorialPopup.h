@@ -16,7 +16,8 @@ class Widget;
 
 /// The overlay that plays one step of the tutorial over whatever screen is shown. It dims all but the control
 /// that is to be used, and passes the player's tap or drag on to it. A step whose control is not there, or
-/// refuses him, lets the player go.
+/// refuses him, lets the player go. He can always choose his language, and whatever popup it leads through is
+/// his own business.
 class TutorialPopup final : public SinglePopup<TutorialPopup> {
 public:
     /// Closes the open one. The name of a step that is not in the table, as battles use it, completes
@@ -38,12 +39,15 @@ public:
     void OnFinishTypeWriter() { mTextCompleted = true; }
     void OnTipClick();
     void OnAsideClick();
+    void OnAsidePress(bool isPressed);
     void SkipTut();
 
     // From the hint that is dragged.
     void OnDragStart() { mIsDragging = true; }
     void OnDragDropSuccess();
     void OnDragDropFail();
+    /// Where a card belongs that is let go now: what is framed, or one beside it. None elsewhere.
+    Ref<Object> FindHolder();
 
     void OnEnable() override;
     void OnFrame() override;
@@ -71,6 +75,8 @@ private:
     void ShowHand();
     void CheckTargets();
     Ref<Object> FindTapped();
+    bool IsNo(const Ref<Object>& tapped) const;
+    bool CanUse(const Ref<Object>& tapped) const;
     void SayNo(const Ref<Object>& no);
     void GoOn();
     Routine ShowDragTipAgain();
