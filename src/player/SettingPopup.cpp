@@ -6,8 +6,6 @@
 #include "core/Host.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
-#include "data/GameConfig.h"
-#include "data/config/OtherConfig.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Device.h"
 #include "engine/widgets/Button.h"
@@ -16,6 +14,7 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Toggle.h"
 #include "net/LoginManager.h"
+#include "player/LanguageChoice.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/TOSPopup.h"
@@ -73,14 +72,7 @@ void SettingPopup::Set() {
 }
 
 void SettingPopup::SetLanguages() {
-    plLanguage->Clear();
-    for (const std::string& language : Texts::GetLanguages())
-        plLanguage->Add(L("Localization_" + language), language);
-    if (!plLanguage->data.Contains(mSetting.Language)) {
-        const List<std::string>& configured = Single<GameConfig>().OtherCfg->Languages;
-        if (!configured.IsEmpty()) mSetting.Language = configured[0];
-    }
-    plLanguage->Select(mSetting.Language, true);
+    mSetting.Language = LanguageChoice::Fill(*plLanguage, mSetting.Language);
 }
 
 void SettingPopup::SetAccount() {

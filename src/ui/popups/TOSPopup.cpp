@@ -20,6 +20,7 @@ void TOSPopup::Create(bool readOnly, const Action& onAccepted) {
     popup->onAccepted = onAccepted;
     popup->togleCheck->Set(readOnly, true);
     popup->togleCheck->isInteractable = !readOnly;
+    popup->languages->SetActive(!readOnly);
     popup->Run(popup->ShowText());
 }
 
@@ -34,9 +35,10 @@ static Shared<TextAsset> LoadTerms() {
 Routine TOSPopup::ShowText() {
     const Shared<TextAsset> terms = LoadTerms();
     if (!terms) co_return;
+    const std::string language = Texts::GetLanguage();
     std::istringstream text(terms->text);
     co_await NextFrame();
-    for (std::string line; std::getline(text, line);) {
+    for (std::string line; language == Texts::GetLanguage() && std::getline(text, line);) {
         const std::string_view words = Trim(line);
         if (words.empty()) continue;
         lblTextList->Add(std::string(words));
@@ -54,11 +56,18 @@ void TOSPopup::OnDisagreeBtnClick() {
     MessagePopup::Create(L("Mes_YouNeedToAgreeTOS"_text));
 }
 
+void TOSPopup::OnLanguageChange() {
+    lblTextList->Clear();
+    Run(ShowText());
+}
+
 void TOSPopup::Describe(Class<TOSPopup>& c) {
     c.Base<PopupBase>();
     FIELD(togleCheck).Needed();
     FIELD(lblTextList).Needed();
+    FIELD(languages).Needed();
     METHOD(OnDisagreeBtnClick);
+    METHOD(OnLanguageChange);
 }
 COMPONENT(TOSPopup);
 

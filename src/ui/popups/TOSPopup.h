@@ -16,6 +16,7 @@ public:
 
     void OnBackBtnClick() override;  // accepts
     void OnDisagreeBtnClick();
+    void OnLanguageChange();
 
     static void Describe(Class<TOSPopup>& c);
 
@@ -24,6 +25,7 @@ private:
 
     Ref<Toggle> togleCheck;
     Ref<TextList> lblTextList;
+    Ref<Object> languages;  // not over the settings, which have them too
     Action onAccepted;
 };
 
