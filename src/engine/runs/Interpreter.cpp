@@ -1,6 +1,7 @@
 #include "engine/runs/Interpreter.h"
 
 #include <algorithm>
+#include <cctype>
 #include <optional>
 
 #include "core/TextTables.h"

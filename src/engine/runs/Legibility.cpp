@@ -1,6 +1,6 @@
 #include "engine/runs/Legibility.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "core/Format.h"
 #include "engine/render/Camera.h"
@@ -46,38 +46,38 @@ static void FindSmallTexts(std::vector<std::string>& faults) {
     }
 }
 
-static bool IsBelow(const Object& object, const Object& top) {
-    for (const Object* each = &object; each; each = each->GetParent().Get())
-        if (each == &top) return true;
-    return false;
+/// Another control that takes a touch meant for this one.
+static Ref<Object> FindNeighbour(const Object& button, Vec2 point) {
+    const Vec2 size = Screen::GetSize();
+    if (point.x < 0 || point.y < 0 || point.x >= size.x || point.y >= size.y) return nullptr;
+    const Ref<Object> met = Ui::FindAt(point);
+    const bool isOther = met && met->Get<Control>() && !Sight::FindCover(button, point).empty() &&
+                         !Sight::IsBelow(button, *met);
+    return isOther ? met : nullptr;
 }
 
-/// A finger that comes down beside the middle still means the button.
+/// A finger that comes down beside the middle still means the button. "": none meets another one there.
+static std::string FindMiss(const Object& button, Vec2 middle) {
+    static const std::pair<Vec2, const char*> ways[] = {
+        {{1, 0}, "right of"}, {{-1, 0}, "left of"}, {{0, 1}, "above"}, {{0, -1}, "below"}};
+    const float finger = Theme::GetNumber("phone.finger");
+    const float reach =
+        finger * Tolerance * Theme::GetNumber("phone.millimetre") / 2 * Sight::GetPixelsPerUnit();
+    for (const auto& [way, name] : ways)
+        if (const Ref<Object> met = FindNeighbour(button, middle + way * reach))
+            return Format("{0}: who taps {1:F1} mm {2} its middle meets {3}", NameOf(button), finger / 2,
+                          name, met->name);
+    return "";
+}
+
 static void FindSmallButtons(std::vector<std::string>& faults) {
-    const float unit = Theme::GetNumber("phone.millimetre"), least = Theme::GetNumber("phone.finger");
-    const float reach = least * Tolerance * unit / 2 * Sight::GetPixelsPerUnit();
     for (const Ref<HitArea>& area : Scenes::FindAll<HitArea>()) {
         const Object& object = area->GetObject();
         const Ref<Control> control = object.Get<Control>();
         const std::optional<Vec2> middle =
             control && control->isInteractable ? Sight::GetMiddle(object) : std::nullopt;
         if (!middle || !Sight::FindCover(object, *middle).empty()) continue;
-        for (const Vec2 way : {Vec2(reach, 0), Vec2(-reach, 0), Vec2(0, reach), Vec2(0, -reach)}) {
-            const Vec2 point = *middle + way, size = Screen::GetSize();
-            if (point.x < 0 || point.y < 0 || point.x >= size.x || point.y >= size.y) continue;
-            const Ref<Object> met = Ui::FindAt(point);
-            if (!met || !met->Get<Control>() || Sight::FindCover(object, point).empty() ||
-                IsBelow(object, *met))
-                continue;
-            faults.push_back(Format("{0}: who taps {1:F1} mm {2} its middle meets {3}", NameOf(object),
-                                    least / 2,
-                                    way.x > 0   ? "right of"
-                                    : way.x < 0 ? "left of"
-                                    : way.y > 0 ? "above"
-                                                : "below",
-                                    met->name));
-            break;
-        }
+        if (const std::string miss = FindMiss(object, *middle); !miss.empty()) faults.push_back(miss);
     }
 }
 

@@ -91,7 +91,7 @@ Ref<Object> Find(std::string_view path) {
     return nullptr;
 }
 
-static bool IsBelow(const Object& object, const Object& top) {
+bool IsBelow(const Object& object, const Object& top) {
     for (const Object* each = &object; each; each = each->GetParent().Get())
         if (each == &top) return true;
     return false;

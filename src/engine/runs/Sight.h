@@ -19,7 +19,8 @@ Ref<Object> Find(std::string_view path);
 std::optional<Vec2> GetMiddle(const Object& object);
 /// Where the main camera shows a place in the world; none outside the screen.
 std::optional<Vec2> FindInWorld(Vec3 place);
-float GetPixelsPerUnit();  // of the canvas
+float GetPixelsPerUnit();                               // of the canvas
+bool IsBelow(const Object& object, const Object& top);  // in the tree, or the same
 /// What takes the touch at this point in its place, or "" when the object gets it itself.
 std::string FindCover(const Object& object, Vec2 point);
 /// A button whose taps lead nowhere: maybe its `OnClick` is described nowhere.
