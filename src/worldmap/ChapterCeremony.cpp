@@ -21,18 +21,11 @@ static constexpr const char* MissionLocked = "FX1/Prefabs/FX_GUI_MapIconItem_Loc
 
 void ChapterCeremony::ShowClearChapter(int chapterIdx, int, int newChap) {
     StopRoutines();  // also the map that the screen has just begun to build
-    ceremony = Run(Celebrate(chapterIdx, newChap));
-}
-
-Routine ChapterCeremony::Celebrate(int chapterIdx, int newChap) {
-    isTelling = true;
-    co_await CoShowClearChapMode(chapterIdx, newChap);
-    isTelling = false;
+    ceremony = Run(CoShowClearChapMode(chapterIdx, newChap));
 }
 
 void ChapterCeremony::StopCeremony() {
     ceremony.Stop();
-    isTelling = false;
     // Also when it ended with the screen: its title may have been up.
     panelNewChap->GetObject().SetActive(false);
     ObjectPoolManager::Despawn(titleEffect);

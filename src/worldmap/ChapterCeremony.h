@@ -10,7 +10,6 @@ class ChapterCeremony : public ChapterMap {
 public:
     /// `newChap`: the index of the chapter that has opened; 0 or below: none.
     void ShowClearChapter(int chapterIdx, int difficulty, int newChap);
-    bool IsTelling() const override { return isTelling; }
 
     static void Describe(Class<ChapterCeremony>& c);
 
@@ -19,7 +18,6 @@ protected:
     bool IsCeremony() const override { return !ceremony.IsDone(); }
 
 private:
-    Routine Celebrate(int chapterIdx, int newChap);
     Routine CoShowClearChapMode(int chapterIdx, int newChap);
     Routine CoCompletedClearChapter(Shared<ChapterData> chapter);
     Routine CoUnlockNewMode(Shared<ChapterData> chapter);
@@ -34,9 +32,8 @@ private:
     Ref<Label> lblMotaChap;
     Ref<Object> titleEffect;
     RoutineRef ceremony;
-    bool isTelling = false;
-    List<Ref<Object>> veiled =
-        List<Ref<Object>>::Empty();  // beside the road, until the chapter is introduced
+    // Beside the road, hidden until the chapter is introduced.
+    List<Ref<Object>> veiled = List<Ref<Object>>::Empty();
 };
 
 }  // namespace rovane

@@ -179,7 +179,6 @@ void MapScreen::InitListScene(int chapterIdx, const std::string& newMapScoutID, 
 void MapScreen::OnActive() {
     ConversationGrp->SetActive(false);  // he has left in the middle of it
     ChapterCeremony::OnActive();
-    ShowLocks();
 }
 
 void MapScreen::Describe(Class<MapScreen>& c) {

@@ -27,7 +27,7 @@ public:
     void InitListScene(int chapterIdx, const std::string& newMapScoutID, bool changeChap) override;
     void OnCreate() override;
     void OnActive() override;
-    bool IsTelling() const override { return ConversationGrp->IsActive() || ChapterCeremony::IsTelling(); }
+    bool IsTelling() const override { return ConversationGrp->IsActive() || IsCeremony(); }
     static void Describe(Class<MapScreen>& c);
 
 private:
