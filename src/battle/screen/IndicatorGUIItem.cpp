@@ -23,6 +23,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/tools/DebugLog.h"
+#include "ui/tools/ScreenPointHelper.h"
 
 namespace rovane {
 
@@ -156,7 +157,7 @@ void IndicatorGUIItem::UpdatePosition() {
         mIsOutOfGUI = IsInside(seen) && HasRoomAbove(spot);
     }
     if (const Ref<Widget> all = Widget::FrameOf(own)) all->alpha = IsOneOfMany() || HasArrived() ? 0 : 1;
-    const auto isInView = [&](Vec3 place) { return IsInside(gameCamera->ToViewport(place)); };
+    const auto isInView = [&](Vec3 place) { return ScreenPointHelper::IsInView(*gameCamera, place); };
     if (const Ref<HitArea> area = own.Get<HitArea>())
         area->SetEnabled(!mIsOutOfGUI && !HasColumnWhere(isInView));
 }
@@ -178,10 +179,8 @@ bool IndicatorGUIItem::HasArrived() const {
 
 /// Whoever does not see his column gives no order with a tap on a sign: he asks where that is.
 void IndicatorGUIItem::ShowTarget() {
-    constexpr float Duration = 0.6f;
     const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
-    if (!camera || !mTarget || camera->IsLockDragging) return;
-    camera->SetDesiredPosition(camera->GetCameraPosFocusOnTarget(mTarget->GetPosition()), Duration);
+    if (camera && mTarget) camera->TurnTo(mTarget->GetPosition());
 }
 
 /// From the middle of the picture to what it marks.

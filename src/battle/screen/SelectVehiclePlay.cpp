@@ -14,6 +14,7 @@
 #include "engine/render/Camera.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Toggle.h"
+#include "ui/tools/ScreenPointHelper.h"
 
 namespace rovane {
 
@@ -51,21 +52,14 @@ Ref<SelectVehiclePlayItem> SelectVehiclePlay::Find(const std::string& vehicleId)
 
 // --- Selection
 
-static bool IsInView(const TouchCamera& camera, const Ref<VehicleUnit>& vehicle) {
-    const Vec3 place = camera.GetCamera()->ToViewport(vehicle->GetObject().GetPosition());
-    return place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1;
-}
-
-/// Turns to them when none is in sight. False: there was no need.
+/// Turns to them when none is in sight. False: the view stays.
 static bool TurnTo(const VehicleList& vehicles) {
     const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
-    const auto isInView = [&](const Ref<VehicleUnit>& vehicle) { return IsInView(*camera, vehicle); };
-    if (!camera || camera->IsLockDragging || vehicles.IsEmpty() || std::ranges::any_of(vehicles, isInView))
-        return false;
-    constexpr float Duration = 0.6f;
-    const Vec3 place = vehicles[0]->GetObject().GetPosition();
-    camera->SetDesiredPosition(camera->GetCameraPosFocusOnTarget(place), Duration);
-    return true;
+    if (!camera || vehicles.IsEmpty()) return false;
+    const auto isInView = [&](const Ref<VehicleUnit>& vehicle) {
+        return ScreenPointHelper::IsInView(*camera->GetCamera(), vehicle->GetObject().GetPosition());
+    };
+    return std::ranges::none_of(vehicles, isInView) && camera->TurnTo(vehicles[0]->GetObject().GetPosition());
 }
 
 VehicleList SelectVehiclePlay::GetVehiclesOf(const SelectVehiclePlayItem& button) const {

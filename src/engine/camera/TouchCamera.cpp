@@ -297,6 +297,12 @@ void TouchCamera::ShowPlace(Vec3 position, float seconds) {
     isPanOptional = true;
 }
 
+bool TouchCamera::TurnTo(Vec3 place) {
+    constexpr float Duration = 0.6f;
+    if (!IsLockDragging) SetDesiredPosition(GetCameraPosFocusOnTarget(place), Duration);
+    return !IsLockDragging;
+}
+
 Ref<Camera> TouchCamera::GetCamera() const {
     return cam;
 }

@@ -80,7 +80,8 @@ public:
     /// Flies there; a drag or pinch only delays it.
     void SetDesiredPosition(Vec3 position, float seconds);
     void ShowPlace(Vec3 position, float seconds);  // unless, and until, the player looks round himself
-    void SetTargetPosition(Vec3 position);         // of the drag or pinch under way; called by nothing
+    bool TurnTo(Vec3 place);                // the player asks where that is; false: he may not look round
+    void SetTargetPosition(Vec3 position);  // of the drag or pinch under way; called by nothing
     /// Where the camera must stand to look at this point from where it looks now.
     Vec3 GetCameraPosFocusOnTarget(Vec3 target) const;
     void SetDefault();  // the view that it started with
