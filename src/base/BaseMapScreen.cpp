@@ -59,12 +59,12 @@ void BaseMapScreen::OnActive() {
     else
         triedLesson.clear();  // it may have been somebody else's
     // He has done it; if he has lost, he is led there again. An alarm outside the fence changes nothing.
-    const Ref<BaseMapControler> outside = BMControler();
-    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen &&
-        !(outside && outside->IsOutside()))
+    const Ref<BaseMapControler> map = BMControler();
+    const bool wasAlarm = map && map->IsOutside();
+    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen && !wasAlarm)
         triedLesson.clear();
     ScreenManager::ShowGadgets(ScreenManager::AllGadgets);
-    if (const Ref<BaseMapControler> map = BMControler()) {
+    if (map) {
         map->SetMapCameraHidden(false);
         map->SetSnapUnitSize(TileSize);
         map->LoadBuildings();

@@ -55,7 +55,7 @@ private:
     Ref<Object> YesNoFinish, YesNoCraft;
     Ref<Object> CraftGroup, FinishGroup;  // before the work, and while it goes on
     Ref<Object> ItemRootRI;
-    std::string shown;
+    std::string shown;  // the last plan, as text
 };
 
 }  // namespace rovane

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "battle/control/FormationSearch.h"
 #include "battle/control/NavMeshUtil.h"

@@ -14,7 +14,6 @@
 #include "battle/vehicles/VehiclePreviewPos.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Numbers.h"
-#include "core/Pools.h"
 #include "core/Time.h"
 #include "core/geometry/MathUtils.h"
 #include "engine/audio/AudioSource.h"

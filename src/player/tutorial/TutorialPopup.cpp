@@ -572,7 +572,6 @@ static void CompleteOpenStep() {
 static void CloseTutorial() {
     TutorialPopup::DestroyPopup();
 }
-ANSWERS(GetTutorialStep, &GetOpenStep);
 /// What is to be done on another screen waits until the base leads there.
 static void OpenHere(const std::string& step) {
     constexpr std::string_view screens = "UI/ScreenContainer/";
@@ -581,6 +580,8 @@ static void OpenHere(const std::string& step) {
     const Ref<Object> screen = Scenes::FindPath(target.substr(0, target.find('/', screens.size())));
     if (!target.starts_with(screens) || (screen && screen->IsActive())) TutorialPopup::Open(step);
 }
+
+ANSWERS(GetTutorialStep, &GetOpenStep);
 ANSWERS(OpenTutorial, &OpenHere);
 ANSWERS(CompleteTutorial, &CompleteOpenStep);
 ANSWERS(CloseTutorial, &CloseTutorial);
