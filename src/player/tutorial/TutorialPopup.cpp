@@ -368,12 +368,16 @@ void TutorialPopup::OnEnable() {
     if (objDrag && isWaiting) ShowDragTip();
 }
 
+/// What stands just below the root on the way to a step's target: its popup or screen.
+static Ref<Object> FindBelow(std::string_view root, const std::string& target) {
+    return Scenes::FindPath(target.substr(0, target.find('/', root.size())));
+}
+
 /// The popup that the step points into; none: it is for the screen.
 Ref<PopupBase> TutorialPopup::FindPlace() const {
     constexpr std::string_view popups = "UI/PopupManager/";
-    const std::string& target = mData->TargetClick;
-    if (!target.starts_with(popups)) return nullptr;
-    const Ref<Object> popup = Scenes::FindPath(target.substr(0, target.find('/', popups.size())));
+    if (!mData->TargetClick.starts_with(popups)) return nullptr;
+    const Ref<Object> popup = FindBelow(popups, mData->TargetClick);
     return popup ? popup->Get<PopupBase>() : nullptr;
 }
 
@@ -576,9 +580,11 @@ static void CloseTutorial() {
 static void OpenHere(const std::string& step) {
     constexpr std::string_view screens = "UI/ScreenContainer/";
     const Shared<TutorialData> data = Single<GameConfig>().OtherCfg->Tutorials.Find(step);
-    const std::string& target = data ? data->TargetClick : step;
-    const Ref<Object> screen = Scenes::FindPath(target.substr(0, target.find('/', screens.size())));
-    if (!target.starts_with(screens) || (screen && screen->IsActive())) TutorialPopup::Open(step);
+    if (data && data->TargetClick.starts_with(screens)) {
+        const Ref<Object> screen = FindBelow(screens, data->TargetClick);
+        if (!screen || !screen->IsActive()) return;
+    }
+    TutorialPopup::Open(step);
 }
 
 ANSWERS(GetTutorialStep, &GetOpenStep);
