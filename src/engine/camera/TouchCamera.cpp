@@ -299,8 +299,10 @@ void TouchCamera::ShowPlace(Vec3 position, float seconds) {
 
 bool TouchCamera::TurnTo(Vec3 place) {
     constexpr float Duration = 0.6f;
-    if (!IsLockDragging) SetDesiredPosition(GetCameraPosFocusOnTarget(place), Duration);
-    return !IsLockDragging;
+    if (IsLockDragging) return false;
+    SetDesiredPosition(GetCameraPosFocusOnTarget(place), Duration);
+    isPanOptional = true;  // he may look elsewhere on the way
+    return true;
 }
 
 Ref<Camera> TouchCamera::GetCamera() const {

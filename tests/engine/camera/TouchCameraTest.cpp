@@ -227,6 +227,20 @@ TEST_F(TouchCameraTest, it_shows_a_place_only_to_whoever_does_not_look_round) {
     EXPECT_TRUE(show());
 }
 
+TEST_F(TouchCameraTest, who_asked_where_something_is_and_then_looks_elsewhere_stays_there) {
+    Open(Battle);
+    const Vec3 place(12, 0, 9);
+    EXPECT_TRUE(camera->TurnTo(place));
+    scene.Advance(0.2f);
+    fingers.Drag({600, 300}, {700, 300}, 0.5f);
+    fingers.Lift(0);
+    scene.Advance(2);
+    EXPECT_GT(Distance(Middle(), place), 3);
+    EXPECT_TRUE(camera->TurnTo(place)) << "he asks again";
+    scene.Advance(1);
+    EXPECT_LT(Distance(Middle(), place), 0.1f);
+}
+
 TEST_F(TouchCameraTest, the_wheel_ends_the_way_and_its_zoom_stays) {
     Open(Battle);
     camera->ShowPlace(camera->GetCameraPosFocusOnTarget({12, 0, 9}), 4);
