@@ -8,7 +8,7 @@ namespace rovane {
 /// Hands out copies of templates and takes them back, so that a battle need not build thousands of objects.
 /// Lives in the current scene, made on first use:
 ///
-///     const Ref<Object> flash = ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_Muzzle", point, turn, 2);
+///     const Ref<Object> flash = ObjectPoolManager::Spawn("FX1/Prefabs/FX_Shot"_template, point);
 ///     ObjectPoolManager::Despawn(flash);
 ///
 /// A path names a template of the common pack; a template can be given in its place.

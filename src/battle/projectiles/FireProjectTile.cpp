@@ -6,6 +6,7 @@
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/WeaponInfo.h"
+#include "core/CodeName.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Particles.h"
 
@@ -15,7 +16,8 @@ void FireProjectTile::OnImpact(Vec3 point) {
     constexpr int MostHits = 30;
     constexpr float BurnTime = 1;
     if (!wInfo) return ReturnToPool();
-    if (const Ref<Object> flames = BaseManager::Instance()->LoadAsset<Object>("FX/Prefabs/EFF_FIRE_02")) {
+    if (const Ref<Object> flames =
+            BaseManager::Instance()->LoadAsset<Object>("FX/Prefabs/EFF_FIRE_02"_template)) {
         const Ref<Object> fire = Instantiate(flames, point, Quat());
         for (const Ref<Particles>& part : fire->GetAllInChildren<Particles>())
             part->sizeScale = wInfo->AOERange;

@@ -1,5 +1,6 @@
 #include "engine/services/Adverts.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scenes.h"
@@ -17,7 +18,7 @@ bool IsReady(std::string_view placement) {
 Shared<Showing> Show(std::string_view placement) {
     const Shared<Showing> showing = New<Showing>();
     const Ref<UiRoot> canvas = Scenes::Find<UiRoot>();
-    const Ref<Object> card = Resources::Load<Object>("Platform/AdvertCard");
+    const Ref<Object> card = Resources::Load<Object>("Platform/AdvertCard"_template);
     if (!IsReady(placement) || !canvas || !card) {
         showing->Deliver();
         return showing;

@@ -11,6 +11,7 @@
 #include "battle/units/soldiers/SoldierNonVehicleIdentity.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
 #include "core/Time.h"
 #include "data/AtLevel.h"
 #include "data/GameConfig.h"
@@ -32,7 +33,7 @@ void SoliderBase::OnCreate() {
     UnitBase::OnCreate();
     const Ref<GameManager> battle = GameManager::Instance();
     if (IsAllied() || identityMarker || !battle || !battle->InvisibleVehicle) return;
-    const Ref<Object> marker = Resources::Load<Object>("SoldierNonVehicleIdentity");
+    const Ref<Object> marker = Resources::Load<Object>("SoldierNonVehicleIdentity"_template);
     if (!marker) return;
     identityMarker = Instantiate(marker, &GetObject())->Get<SoldierNonVehicleIdentity>();
     if (!identityMarker) return;
