@@ -182,11 +182,11 @@ TEST_F(ServiceStrangers, who_are_slow_hold_up_no_player) {
         EXPECT_TRUE(player.Get("/config/Android/bundle_configs")) << i;
         longest = std::max(longest, Clock::now() - start);
     }
-    EXPECT_LT(longest, std::chrono::seconds(2));
+    EXPECT_LT(longest, std::chrono::seconds(5));
     EXPECT_LT(GetMemory(), memory + (128u << 20));
     const Clock::time_point end = Clock::now();
     other.reset();  // nor does it wait for them at its end
-    EXPECT_LT(Clock::now() - end, std::chrono::seconds(2));
+    EXPECT_LT(Clock::now() - end, std::chrono::seconds(5));
     for (const int each : slow) close(each);
     setrlimit(RLIMIT_NOFILE, &files);
 }

@@ -221,7 +221,8 @@ TEST_F(CrowdedMap, no_landmark_lies_under_a_mark) {
                 if (chapter == 1 && mark.starts_with("MapScavengeItem")) continue;  // nobody scavenges there
                 for (const Ref<Object>& landmark : Scenes::Find(key)->Children())
                     if (const Ref<Sprite> picture = landmark->Get<Sprite>()) {
-                        const Rect rect = picture->GetRectIn(*Scenes::Find("marks"));
+                        Rect rect = picture->GetRectIn(*Scenes::Find("marks"));
+                        rect.x -= 3, rect.width += 6;  // another release of the font has wider letters
                         EXPECT_FALSE(Overlap(room, rect)) << "C" << chapter << "L" << mission + 1 << ": "
                                                           << mark << " and " << landmark->name;
                     }
