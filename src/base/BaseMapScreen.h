@@ -109,6 +109,7 @@ private:
     std::string mMiniBattle;        // the scene of the next one; empty: none is left today
     DateTime mMiniBattleTime;       // when it begins
     bool mReadyMiniBattle = false;  // its scene stands or is on its way
+    bool isAlarmGiven = false;      // its scene stands
     SectionWatch buildings{Section::Building | Section::Crops | Section::Radio};
     SectionWatch goods{Section::Weapon | Section::Vehicle | Section::Blueprint | Section::Vptt};
     Ticker mapBadge{.period = 2, .isUnscaled = true, .passed = 1.5f};

@@ -13,7 +13,7 @@ namespace rovane {
 
 void BaseMapScreen::FindMiniBattle() {
     mMiniBattle.clear();
-    mReadyMiniBattle = false;
+    mReadyMiniBattle = isAlarmGiven = false;
     MiniBattleObj->SetActive(false);
     const Shared<MiniBattleInfo>& day = User().MiniBattleData;
     const auto cfg = Single<GameConfig>().OtherCfg->MiniBattleCfg;
@@ -29,6 +29,7 @@ void BaseMapScreen::FindMiniBattle() {
 }
 
 void BaseMapScreen::CheckMiniBattle() {
+    MiniBattleObj->SetActive(isAlarmGiven && !TutorialPopup::instance);  // no lesson lets him answer it
     if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
     if (TutorialPopup::instance) return;  // a lesson comes first
     const Ref<BaseMapControler> map = BMControler();
@@ -36,8 +37,7 @@ void BaseMapScreen::CheckMiniBattle() {
 }
 
 void BaseMapScreen::ReadyMiniBattle() {
-    mReadyMiniBattle = true;
-    MiniBattleObj->SetActive(true);
+    mReadyMiniBattle = isAlarmGiven = true;
 }
 
 void BaseMapScreen::OnStartMiniBattleBtnClick() {

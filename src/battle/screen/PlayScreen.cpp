@@ -37,6 +37,7 @@ void PlayScreen::OnActive() {
 void PlayScreen::SetGUI() {
     constexpr int Texts = 20, Signs = 5;
     Controls->SetActive(true);
+    IndicatorPanel->SetActive(true);
     TouchFiringGrp->ClearWeapons();
     ShowTouchFiringMode(false);
     ObjectPoolManager::Prewarm(poolText, Texts);
@@ -75,6 +76,7 @@ void PlayScreen::OnStartGame() {
 
 void PlayScreen::ShowResult(bool isWin, int casualties, LoseType loseType) {
     Controls->SetActive(false);  // behind the result the home base appears
+    IndicatorPanel->SetActive(false);
     ShowTouchFiringMode(false);
     ResultPopup::Create(isWin, casualties, loseType);
 }
