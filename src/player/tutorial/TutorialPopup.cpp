@@ -147,6 +147,9 @@ void TutorialPopup::OnScreenClick() {
 void TutorialPopup::ShowTalk() {
     if (!mTextCompleted) return curWriter->Finish();
     if (++mIndex >= mData->Talk.Count()) return OnEndTalking();
+    const bool isOnlyTalk =
+        mData->TargetClick.empty() && mData->DragStart.empty() && mData->TipLabels.IsEmpty();
+    if (isOnlyTalk && BaseMapView::IsCurrent()) BaseMapView::HidePanel();  // what she speaks of lies below it
     const TalkingData& line = *mData->Talk[mIndex];
     const int place = int(line.Pos);
     Object& bubble = talkItem->GetObject();
