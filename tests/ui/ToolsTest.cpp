@@ -9,6 +9,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Slider.h"
+#include "engine/widgets/Table.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/lists/Cells.h"
@@ -161,10 +162,13 @@ TEST(Tools, a_price_in_gems_stands_beside_the_gem_also_after_something_was_free)
     const Ref<Label> price = row->FindChild("price")->Get<Label>();
     const Ref<Widget> gem = row->FindChild("gem")->Get<Widget>();
     for (const int seconds : {0, 9000, 60}) {
-        Countdown({ServerNow().ticks + TimeSpan::FromSeconds(seconds).ticks}).ShowPrice(price, gem);
+        const Countdown work({ServerNow().ticks + TimeSpan::FromSeconds(seconds).ticks});
+        work.ShowPrice(price, gem);
         scene.Frame();
         const Rect words = price->GetRectIn(*row), picture = gem->GetRectIn(*row);
         EXPECT_NEAR(words.x, seconds ? picture.XMax() + 10 : 0, 0.5f) << price->text;
+        work.ShowPrice(price, gem);
+        EXPECT_FALSE(row->Get<Table>()->isRepositionDue) << "nothing has changed";
     }
 }
 

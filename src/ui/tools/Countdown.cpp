@@ -1,6 +1,7 @@
 #include "ui/tools/Countdown.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/Clock.h"
 #include "core/CodeName.h"
@@ -29,9 +30,12 @@ void Countdown::ShowShare(const Ref<Slider>& slider, double wholeSeconds) const 
 }
 
 void Countdown::ShowPrice(const Ref<Label>& label, const Ref<Widget>& gem) const {
-    label->text = gems < 1 ? L("GUI_Free"_text) : std::to_string(gems);
-    if (!gem) return;
-    gem->GetObject().SetActive(gems >= 1);
+    const bool isFree = gems < 1;
+    const std::string price = isFree ? L("GUI_Free"_text) : std::to_string(gems);
+    const bool isNew = std::exchange(label->text, price) != price;
+    // Some show it in every frame, and it changes once in minutes: only then is the row laid out.
+    if (!gem || (!isNew && gem->GetObject().IsActiveSelf() != isFree)) return;
+    gem->GetObject().SetActive(!isFree);
     if (const Ref<Grid> row = gem->GetObject().GetInParents<Grid>()) row->isRepositionDue = true;
 }
 
