@@ -19,7 +19,7 @@ struct BuildingInfo {
     std::string Position;      // "(x, y, z)", one decimal each
     DateTime EndBuildingTime;  // of the construction or upgrade under way
 
-    /// The base map must be drawn anew. End times may differ by 5 seconds.
+    /// The base map must be drawn anew. End times may differ by 5 seconds. Called by nothing.
     static bool CheckDifferent(const Shared<BuildingInfo>& a, const Shared<BuildingInfo>& b);
 
     static void Describe(Class<BuildingInfo>& c);

@@ -31,6 +31,7 @@ struct ScavengerData {
     std::string LocationNow;
     std::string LastTimeScavengerComplete;  // a date as text
 
+    /// Called by nothing.
     static bool CheckDifferent(const Shared<ScavengerData>& a, const Shared<ScavengerData>& b);
 
     static void Describe(Class<ScavengerData>& c);
