@@ -15,7 +15,6 @@
 #include "data/config/BuildingCfg.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
-#include "data/player/ListUserChapter.h"
 #include "data/player/ShopInfo.h"
 #include "engine/camera/Picking.h"
 #include "engine/physics/Collider.h"
@@ -299,8 +298,7 @@ void BaseMapScreen::MailClick() {
 }
 
 void BaseMapScreen::ArenaOnClick() {
-    const Shared<ChapterData> chapter = User().GetCurrentChapter();
-    if (chapter && chapter->Idx + 1 >= GameConfig::GetPvPUnlockChapter())
+    if (User().IsArenaOpen())
         ScreenManager::setScreen(GAME_SCREEN::ArenaScreen);
     else
         GotoPvP();

@@ -7,6 +7,7 @@ namespace rovane {
 
 struct BlueprintData;
 struct BuildingInfo;
+struct ChapterCfg;
 struct ChapterData;
 struct CropsInfo;
 struct DailyActivity;
@@ -85,6 +86,8 @@ struct UserInfo {
     // --- Chapters, maps and what waits to be looked at: Progress.cpp
     Shared<ChapterData> GetCurrentChapter() const;
     static Shared<ChapterData> GetCurrentChapter(const List<Shared<ChapterData>>& chapters);
+    Shared<ChapterCfg> GetCurrentChapterCfg() const;  // what the table says of it
+    bool IsArenaOpen() const;
     Shared<MapData> GetCurrentMissionMap() const;
     /// The open main map of the current chapter; none when all are won.
     Shared<MapData> GetLatestMap() const;
@@ -99,7 +102,8 @@ struct UserInfo {
     int GetAdsForayCountToday() const;
     int GetAdsSurvivorCountToday() const;
     int GetAdsDailyChestCountToday() const;
-    int GetFarmMissionTime() const;  // seconds of a scavenging trip
+    int GetFarmMissionTime() const;  // seconds that a site waits for scavengers
+    int GetScavengeTime() const;     // seconds that they are away
     /// The section "daily", its counters grown by the time that has passed.
     Shared<DailyActivity> GetDailyActivity();
 

@@ -6,7 +6,6 @@
 #include "data/GameRulesHelper.h"
 #include "data/config/ChapterCfg.h"
 #include "data/config/OtherConfig.h"
-#include "data/player/ListUserChapter.h"
 #include "data/player/PVPSeasonData.h"
 #include "profile/messages/BattleMessages.h"
 #include "service/Account.h"
@@ -23,8 +22,7 @@ static std::string ChooseMap(const List<std::string>& maps, int rank) {
 std::string FindMatchPvP(Account& account, const HTTPRequestBase&, HTTPFindMatchPvPResponse& reply) {
     UserInfo& user = *account.user;
     const List<std::string>& maps = Single<GameConfig>().OtherCfg->PvPMaps;
-    if (maps.IsEmpty() || user.GetCurrentChapter()->Idx + 1 < GameConfig::GetPvPUnlockChapter())
-        return "Mes_InvalidRequest"_text;
+    if (maps.IsEmpty() || !user.IsArenaOpen()) return "Mes_InvalidRequest"_text;
     account.ledger.arena = ChooseMap(maps, user.pvpSeasonData->CurrrentRank);
     reply.MapName = account.ledger.arena;
     reply.ListOps = FindOpponents(user);
@@ -32,8 +30,7 @@ std::string FindMatchPvP(Account& account, const HTTPRequestBase&, HTTPFindMatch
 }
 
 static bool IsOwnArena(UserInfo& user, const std::string& map) {
-    const Shared<ChapterData> chapter = user.GetCurrentChapter();
-    const Shared<ChapterCfg> cfg = chapter ? Single<GameConfig>().m_Chapter.Find(chapter->Name) : nullptr;
+    const Shared<ChapterCfg> cfg = user.GetCurrentChapterCfg();
     return cfg && cfg->PvPMap && cfg->PvPMap->Name == map;
 }
 

@@ -88,13 +88,9 @@ std::string FinishBuilding(Account& account, const HTTPRequestUpgradeBuilding& r
 
 // --- The farm
 
-static Shared<ChapterCfg> FindChapterCfg(const UserInfo& user) {
-    return Single<GameConfig>().m_Chapter.Find(user.GetCurrentChapter()->Name);
-}
-
 std::string PlantCrops(Account& account, const HTTPRequestPlantCrops& request, HTTPResponseBase&) {
     UserInfo& user = *account.user;
-    const Shared<ChapterCfg> chapter = FindChapterCfg(user);
+    const Shared<ChapterCfg> chapter = user.GetCurrentChapterCfg();
     if (chapter && !chapter->ListCropsUnlock.Contains(request.VPName)) return "Mes_InvalidRequest"_text;
     const bool isHarvest = user.CropsData && user.CropsData->IsRipe();
     const std::string refusal = user.PlantCrops(request.VPName);

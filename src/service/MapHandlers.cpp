@@ -7,7 +7,6 @@
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
-#include "data/config/ChapterCfg.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/DailyMissionInfo.h"
@@ -136,9 +135,7 @@ std::string Scavenge(Account& account, const HTTPRequestScavenge& request, HTTPS
                                    [](const auto& each) { return each->FinishTimeSca != DateTime(); });
     if (out >= config.OtherCfg->MaxScavengeDeploy) return "GUI_MaxScavenge"_text;
     if (std::string refusal = user.PayCost({.survivors = site->Survivor}); !refusal.empty()) return refusal;
-    const int seconds =
-        GameConfig::GetScavengeTime(user.GetCurrentChapter()->Name, user.FindBuilding("B_ScavengerHut"));
-    site->FinishTimeSca = now + TimeSpan::FromSeconds(seconds);
+    site->FinishTimeSca = now + TimeSpan::FromSeconds(user.GetScavengeTime());
     site->RemoveTime = DateTime();
     return "";
 }

@@ -5,7 +5,6 @@
 #include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
-#include "data/player/ListUserChapter.h"
 #include "data/player/MapScavengeData.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -24,9 +23,7 @@ namespace rovane {
 void MapScavengeItem::Set(const Shared<MapScavengeData>& site, const std::string&) {
     const DateTime now = ServerNow();
     UserInfo& user = User();
-    const Shared<ChapterData> chapter = user.GetCurrentChapter();
-    totalTimeSca =
-        GameConfig::GetScavengeTime(chapter ? chapter->Name : "", user.FindBuilding("B_ScavengerHut"));
+    totalTimeSca = user.GetScavengeTime();
     ScaBgrPtItem->SetActive(true);
     if (!ChapterNameLabel)
         if (const Ref<Object> label = GetObject().FindChild("ChapterLabel"))

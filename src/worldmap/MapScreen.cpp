@@ -101,23 +101,17 @@ void MapScreen::FarmScheduleClick() {
     Popups::OpenFarmSchedule(mChapterData->Name);
 }
 
-static bool IsArenaOpen() {
-    const Shared<ChapterData> chapter = User().GetCurrentChapter();
-    return chapter && chapter->Idx >= GameConfig::GetPvPUnlockChapter() - 1;
-}
-
 bool MapScreen::GotoPvP() {
-    if (!IsArenaOpen()) {
+    if (!User().IsArenaOpen()) {
         MessagePopup::Create(L("Mes_LockFindPvPRovane"_text, GameConfig::GetPvPUnlockChapter()));
         return false;
     }
-    const Shared<ChapterData> chapter = User().GetCurrentChapter();
     const Ref<CustomizeDoiHinhScreen> column =
         ScreenManager::Find<CustomizeDoiHinhScreen>(GAME_SCREEN::CustomizeDoiHinhScreen, true);
-    const Shared<ChapterCfg> cfg = Single<GameConfig>().m_Chapter.Find(chapter->Name);
+    const Shared<ChapterCfg> cfg = User().GetCurrentChapterCfg();
     if (!column || !cfg) return false;
     column->SetInfo(LoaiDoiHinh::Default, EViewMode::Weapon);
-    column->SetMapConfig(cfg->PvPMap, chapter->Name);
+    column->SetMapConfig(cfg->PvPMap, User().GetCurrentChapter()->Name);
     column->IsOpenFromBaseMap = false;
     ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
     MessagePopup::Create(L("Mes_PracticeRace"_text));
@@ -132,7 +126,7 @@ static std::string FindMissing(const std::string& building) {
 
 void MapScreen::ShowLocks() {
     ScoutBtn->Set(FindMissing("B_ScoutingHut"));
-    ArenaBtn->Set(IsArenaOpen() ? "" : L("GUI_FromChapter"_text, GameConfig::GetPvPUnlockChapter()));
+    ArenaBtn->Set(User().IsArenaOpen() ? "" : L("GUI_FromChapter"_text, GameConfig::GetPvPUnlockChapter()));
     const bool isTooClose = mChapterData && IsFirstChapter(*mChapterData);
     ScavengeLock->Set(isTooClose ? L("GUI_FromChapter"_text, 2) : FindMissing("B_ScavengerHut"));
 }

@@ -8,7 +8,6 @@
 #include "data/config/ChapterCfg.h"
 #include "data/config/CropScavengeConfig.h"
 #include "data/config/OtherConfig.h"
-#include "data/player/ListUserChapter.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -42,9 +41,7 @@ void PopupScavengeLocation::SetGUI() {
     ListItem.Clear();
     lbScavenger->text.clear();
     lbValueTime->text.clear();
-    const Shared<ChapterData> current = User().GetCurrentChapter();
-    const Shared<ChapterCfg> chapter =
-        current ? Single<GameConfig>().m_Chapter.Find(current->Name) : Shared<ChapterCfg>();
+    const Shared<ChapterCfg> chapter = User().GetCurrentChapterCfg();
     if (!chapter) return BaseMapView::HidePanel();
     for (const Shared<CropScavengeConfig>& location : GetLocations(*chapter)) {
         const Ref<ScavengeLocationItem> cell = PlaceItem<ScavengeLocationItem>(

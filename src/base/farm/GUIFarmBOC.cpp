@@ -13,7 +13,6 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/CropsInfo.h"
-#include "data/player/ListUserChapter.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "net/AnalyticsTracker.h"
@@ -64,8 +63,7 @@ void GUIFarmBOC::OnDisable() {
 }
 
 void GUIFarmBOC::CreateListCrops() {
-    const Shared<ChapterData> chapter = User().GetCurrentChapter();
-    const Shared<ChapterCfg> cfg = chapter ? Single<GameConfig>().m_Chapter.Find(chapter->Name) : nullptr;
+    const Shared<ChapterCfg> cfg = User().GetCurrentChapterCfg();
     if (!cfg) return BaseMapView::HidePanel();
     List<Shared<CropScavengeConfig>> crops = List<Shared<CropScavengeConfig>>::Empty();
     for (const std::string& code : cfg->ListCropsUnlock)

@@ -10,7 +10,6 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/CropsInfo.h"
-#include "data/player/ListUserChapter.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 
@@ -28,11 +27,6 @@ static int CountFinishedFields(const UserInfo& user) {
     for (const Shared<BuildingInfo>& each : user.ListBuilding)
         count += each->Name == "B_FarmField" && each->EndBuildingTime == DateTime();
     return count;
-}
-
-static Shared<ChapterCfg> FindChapterCfg(const UserInfo& user) {
-    const Shared<ChapterData> chapter = user.GetCurrentChapter();
-    return chapter ? Single<GameConfig>().m_Chapter.Find(chapter->Name) : nullptr;
 }
 
 static void Plant(CropsInfo& crops, const std::string& code, int fields, int seconds) {
@@ -59,7 +53,7 @@ std::string UserInfo::PlantCrops(const std::string& code) {
     if (fields == 0) return "NeedBuildFarmField"_text;
     const Crop crop = FindCrop(code);
     if (!crop) return "Mes_InvalidRequest"_text;
-    const Shared<ChapterCfg> chapter = FindChapterCfg(*this);
+    const Shared<ChapterCfg> chapter = GetCurrentChapterCfg();
     if (!chapter) return "Mes_KhongLayDuocDuLieuChapHienTai"_text;
 
     if (CropsData && CropsData->IsRipe()) {
@@ -100,7 +94,7 @@ std::string UserInfo::FinishPlantCrops() {
     if (left > 0 && GameConfig::GetGemCost(Truncate(left)) > 0) return "Mes_ChuaDenThoiGianThuHoach"_text;
 
     const int ripeFields = CropsData->NumField;
-    const std::string next = FindNextCrop(CropsData->NextVPName, FindChapterCfg(*this));
+    const std::string next = FindNextCrop(CropsData->NextVPName, GetCurrentChapterCfg());
     if (next.empty())
         Clear(*CropsData);
     else

@@ -35,6 +35,16 @@ Shared<ChapterData> UserInfo::GetCurrentChapter(const List<Shared<ChapterData>>&
     return latest;
 }
 
+Shared<ChapterCfg> UserInfo::GetCurrentChapterCfg() const {
+    const Shared<ChapterData> chapter = GetCurrentChapter();
+    return chapter ? Single<GameConfig>().m_Chapter.Find(chapter->Name) : nullptr;
+}
+
+bool UserInfo::IsArenaOpen() const {
+    const Shared<ChapterData> chapter = GetCurrentChapter();
+    return chapter && chapter->Idx + 1 >= GameConfig::GetPvPUnlockChapter();
+}
+
 Shared<MapData> UserInfo::GetCurrentMissionMap() const {
     if (!Gamer || Gamer->CurrentMission.empty() || !listChapter) return nullptr;
     for (const Shared<MapData>& map : listChapter->listMaps)
@@ -101,6 +111,11 @@ int UserInfo::GetAdsDailyChestCountToday() const {
 int UserInfo::GetFarmMissionTime() const {
     const float faster = float(GetBuildingValue("B_ScoutingHut"));  // percent
     return Truncate(float(Single<GameConfig>().OtherCfg->TimeFarmMission) * ((100 - faster) / 100));
+}
+
+int UserInfo::GetScavengeTime() const {
+    const Shared<ChapterData> chapter = GetCurrentChapter();
+    return chapter ? GameConfig::GetScavengeTime(chapter->Name, FindBuilding("B_ScavengerHut")) : 0;
 }
 
 Shared<DailyActivity> UserInfo::GetDailyActivity() {

@@ -7,7 +7,6 @@
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
-#include "data/player/ListUserChapter.h"
 #include "data/player/MapScavengeData.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -51,13 +50,11 @@ void ScavengePopup::SetMap(const Shared<MapScavengeData>& site) {
     m_MapData = site;
     lblTitle->text = L("GUI_Scavenge"_text);
     TimeGrp->SetActive(true);
-    const Shared<ChapterData> chapter = User().GetCurrentChapter();
-    const int seconds =
-        GameConfig::GetScavengeTime(chapter ? chapter->Name : "", User().FindBuilding("B_ScavengerHut"));
     LblSurvivorCount->text = std::to_string(site->Survivor);
     LblSurvivorBack->text = Format("+{0}", site->Survivor);
     LblDispatch->text = L("GUI_ScaDisPatch"_text);
-    LblTimeScavenge->text = GameConfig::FormatDuration(TimeSpan::FromSeconds(seconds), ETimeParse::Long);
+    LblTimeScavenge->text =
+        GameConfig::FormatDuration(TimeSpan::FromSeconds(User().GetScavengeTime()), ETimeParse::Long);
     ShowGoods(RewardGrid);
     UpdateData(site);
 }
