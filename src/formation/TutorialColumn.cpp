@@ -1,5 +1,6 @@
 #include "formation/TutorialColumn.h"
 
+#include "data/FindById.h"
 #include "data/player/DoiHinhInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/VehicleData.h"
@@ -18,16 +19,30 @@ static Shared<VehicleDoiHinhInfo> MakeFirstVehicle(const UserInfo& user) {
     return nullptr;
 }
 
-static void Arm(const UserInfo& user, VehicleDoiHinhInfo& vehicle) {
-    List<std::string> taken = List<std::string>::Empty();
+/// One weapon of each kind, on the seat of that kind or on another one that is free.
+static void Arm(const UserInfo& user, const VehicleDoiHinhInfo& vehicle) {
     const char* const kinds[] = {"BLUNT", "BLUNT", "HUNT", "HAND"};
-    for (int seat = 0; seat < std::min(4, vehicle.ListSolider.Count()); ++seat)
+    const List<Shared<SoldierDoiHinhInfo>>& seats = vehicle.ListSolider;
+    const auto findSeat = [&](const std::string& weapon) {
+        const auto found = std::find_if(seats.begin(), seats.end(),
+                                        [&](const auto& seat) { return seat->WeaponID == weapon; });
+        return found == seats.end() ? nullptr : *found;
+    };
+    List<std::string> counted = List<std::string>::Empty();
+    for (int place = 0; place < std::min(4, seats.Count()); ++place) {
+        Shared<WeaponData> chosen;
         for (const Shared<WeaponData>& weapon : user.ListWeapon) {
-            if (!weapon->WeaponName.starts_with(kinds[seat]) || taken.Contains(weapon->WeaponID)) continue;
-            vehicle.ListSolider[seat]->WeaponID = weapon->WeaponID;
-            taken.Add(weapon->WeaponID);
-            break;
+            if (!weapon->WeaponName.starts_with(kinds[place]) || counted.Contains(weapon->WeaponID)) continue;
+            const bool isSeated = bool(findSeat(weapon->WeaponID));
+            if (!chosen || isSeated) chosen = weapon;
+            if (isSeated) break;
         }
+        if (!chosen) continue;
+        counted.Add(chosen->WeaponID);
+        const bool isFree = seats[place]->WeaponID.empty();
+        const Shared<SoldierDoiHinhInfo> seat = isFree ? seats[place] : findSeat("");
+        if (seat && !findSeat(chosen->WeaponID)) seat->WeaponID = chosen->WeaponID;
+    }
 }
 
 static Column MakeColumn(UserInfo& user, LessonColumn kind) {
@@ -37,9 +52,15 @@ static Column MakeColumn(UserInfo& user, LessonColumn kind) {
         return saved.Count() >= 3 ? Column{saved[0], saved[1]} : nullptr;
     }
     if (kind != LessonColumn::Unarmed && kind != LessonColumn::Armed) return nullptr;
-    const Shared<VehicleDoiHinhInfo> vehicle = MakeFirstVehicle(user);
+    Shared<VehicleDoiHinhInfo> vehicle = MakeFirstVehicle(user);
     if (!vehicle) return nullptr;
-    if (kind == LessonColumn::Armed) Arm(user, *vehicle);
+    if (kind == LessonColumn::Armed) {
+        const Column& saved = user.GetDefaultFormation();
+        const auto own = FindById(&VehicleDoiHinhInfo::VehicleID, vehicle->VehicleID, saved);
+        // What he has put on a seat stays there.
+        if (own) vehicle = user.BuildFormationVehicle(own->VehicleID, own->ListSolider);
+        Arm(user, *vehicle);
+    }
     return {vehicle};
 }
 

@@ -26,6 +26,25 @@ TEST(ColumnEditor, the_start_goes_on_whatever_the_saved_column_holds) {
     }
 }
 
+TEST(ColumnEditor, a_lesson_fills_the_free_seats_and_leaves_what_the_player_has_done) {
+    struct Case {
+        const char *before, *after;
+    };
+    const Case cases[] = {
+        {"sedan: - - - -", "sedan: w0 w2 w5 w1"},     {"quad: w0", "sedan: w0 w2 w5 w1"},
+        {"sedan: w1 w0 w2 -", "sedan: w1 w0 w2 w5"},  {"sedan: - w3 - w4", "sedan: w0 w3 w5 w4"},
+        {"sedan: w6 w7 w8 w9", "sedan: w6 w7 w8 w9"},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.before);
+        ColumnScene scene(each.before);
+        scene.user.ListWeapon[5]->WeaponName = "HUNTING_RIFLE_COMMON1";
+        scene.user.Gamer->CurTut = "Tutorial_27";
+        scene.Open(2);
+        EXPECT_EQ(scene.GetColumn(), each.after);
+    }
+}
+
 TEST(ColumnEditor, two_quick_rebuilds_leave_one_soldier_on_a_seat) {
     ColumnScene scene("sedan: w0 w1 - -");
     CustomizeDoiHinhScreen& editor = scene.Open(-1);
