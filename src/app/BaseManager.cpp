@@ -220,6 +220,10 @@ void BaseManager::OnPause(bool isPaused) {
 
 // --- the battle's map
 
+bool BaseManager::HasDrivenTo(const Shared<MapData>& map) const {
+    return map && mapBattleData->mapData && mapBattleData->mapData->ID == map->ID;
+}
+
 void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>& map) {
     mapBattleData->currChapter = chapter;
     mapBattleData->mapData = map;

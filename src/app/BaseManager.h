@@ -38,6 +38,8 @@ public:
     bool unlockChapter = false;  // the last battle has opened a chapter
     /// Sets `mapBattleData`, `curBattleCfg` and, for a food foray, the play mode.
     void SetBattleMap(const std::string& chapter, const Shared<MapData>& map);
+    /// It was the last one that he has chosen a column for, since the game started.
+    bool HasDrivenTo(const Shared<MapData>& map) const;
 
     EPlayMode GetPlayMode() const { return playMode; }
     void SetPlayMode(EPlayMode mode) { playMode = mode; }

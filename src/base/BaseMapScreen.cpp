@@ -60,8 +60,10 @@ void BaseMapScreen::OnActive() {
     // He has done it; if he has lost, he is led there again. An alarm outside the fence changes nothing.
     const Ref<BaseMapControler> map = BMControler();
     const bool wasAlarm = map && map->IsOutside();
-    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen && !wasAlarm)
+    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen && !wasAlarm) {
         triedLesson.clear();
+        isBackFromRoad = true;
+    }
     ScreenManager::ShowGadgets(ScreenManager::AllGadgets);
     if (map) {
         map->SetMapCameraHidden(false);
@@ -159,6 +161,10 @@ void BaseMapScreen::TapBuilding(const Ref<Object>& object) {
 
 void BaseMapScreen::CheckOnActiveScreen() {
     isQueueDue = true;
+}
+
+void BaseMapScreen::ReleaseBuildings() {
+    if (const Ref<BaseMapControler> map = BMControler()) map->DeselectAllBuildings();
 }
 
 // --- badges
@@ -342,7 +348,7 @@ void BaseMapScreen::OnBtnRovaneClick() {
 
 void BaseMapScreen::OnBuildButtonClick() {
     BBPanel->Show("", true);
-    if (const Ref<BaseMapControler> map = BMControler()) map->DeselectAllBuildings();
+    ReleaseBuildings();
 }
 
 void BaseMapScreen::OnBuildingButtonClick(const BuildingCfg& cfg) {

@@ -47,6 +47,7 @@ public:
     bool IsBuilding(const Ref<Object>& object) const override;
     void LookAtBuilding(const Ref<Object>& object) override;
     void TapBuilding(const Ref<Object>& object) override;
+    void ReleaseBuildings() override;
 
     // --- Seen over the buildings
     void CelebrateBuilding(const std::string& id) override;
@@ -86,6 +87,7 @@ public:
     // Of the tutorial; see LeaveHub.
     std::string triedLesson;
     bool isLeftAlone = false;
+    bool isBackFromRoad = false;
 
     static void Describe(Class<BaseMapScreen>& c);
 

@@ -1,11 +1,15 @@
 #include "base/HubQueue.h"
 
+#include <utility>
+
+#include "app/BaseManager.h"
 #include "base/BaseMapScreen.h"
 #include "base/UnfinishedBattle.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
+#include "data/config/TutorialData.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
@@ -124,9 +128,34 @@ static bool IsTried(const std::string& lesson, UserInfo& user) {
     return lesson == hub.triedLesson && (hub.isLeftAlone || LacksFoodFor(lesson, user));
 }
 
+/// Beaten, he hears first what makes him stronger, and sees where that is. Then the guide goes on.
+static bool AdviseBeaten(const UserInfo& user) {
+    BaseMapScreen& hub = *BaseMapScreen::Instance();
+    if (!std::exchange(hub.isBackFromRoad, false)) return false;
+    if (!BaseManager::Instance()->HasDrivenTo(user.GetLatestMap())) return false;
+    if (!user.FindBuilding("B_WeaponWorkshop")) return false;
+
+    TutorialData::TipLabel label{"UI/ScreenContainer/BaseMapScreen/MissionBtn",
+                                 TutorialData::HandTipSide::Top, "Talk_Beaten_Poor"_text};
+    if (user.HasUpgradableWeapon()) {
+        label.GUIObj = "UI/ScreenContainer/BaseMapScreen/WeaponsBtn";
+        label.Text = "Talk_Beaten_Weapons"_text;
+    } else if (user.HasUpgradableVehicle()) {
+        label.GUIObj = "UI/ScreenContainer/BaseMapScreen/VehiclesBtn";
+        label.Text = "Talk_Beaten_Vehicles"_text;
+    }
+    const auto advice = New<TutorialData>();
+    advice->OpenNextTut = advice->RequestEndTut = false;
+    advice->TipLabels.Add(label);
+    if (const Ref<TutorialPopup> popup = TutorialPopup::Create("Advice", advice, false))
+        popup->onFinish.Add(popup, [] { BaseMapScreen::Instance()->CheckOnActiveScreen(); });
+    return true;
+}
+
 static void GoOnWithTutorial(UserInfo& user) {
     if (TutorialPopup::IsPending()) return;
     const std::string step = user.Gamer->CurTut;
+    if (!IsTutorialOver(step) && AdviseBeaten(user)) return;
     if (IsStepOfBuilding(step) && !user.GetBuildingsUnderConstruction().IsEmpty()) return;
     const std::string active = GetLesson(step);
     if (active.empty()) {

@@ -3,10 +3,12 @@
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
 #include "engine/input/InputFeed.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/services/RemoteConfig.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/HoleMask.h"
+#include "engine/widgets/Sprite.h"
 #include "player/tutorial/DragTipItem.h"
 #include "player/tutorial/TutorialPopup.h"
 #include "profile/Session.h"
@@ -183,6 +185,27 @@ TEST_F(TutorialTest, a_refused_tap_completes_nothing_and_leaves_the_base_to_the_
     EXPECT_TRUE(comeHome());
     RunHubQueue();
     EXPECT_EQ(TutorialPopup::instance->TutName(), "Tutorial_9") << "and does not begin anew meanwhile";
+}
+
+TEST_F(TutorialTest, no_hand_asks_for_gems_and_whoever_can_wait_may_use_something_else) {
+    const Ref<Object> group = NewObject("FinishGroup", Scenes::FindPath("UI/ScreenContainer"));
+    const Ref<Object> finish = NewObject("FinishBtn", group), price = NewObject("price", group);
+    finish->Add<Widget>()->width = 200;
+    price->Add<Sprite>()->spriteName = "icon_Gem";
+    Play("Tutorial_46", R"({"TargetClick": "UI/ScreenContainer/FinishGroup/FinishBtn", "Tip": {"Hand": 1}})");
+    home.Settle();
+    EXPECT_FALSE(Part("tipHandle/handLeft")->IsActive());
+    price->SetActive(false);
+    home.Settle();
+    EXPECT_TRUE(Part("tipHandle/handLeft")->IsActive()) << "by now it is free";
+
+    const Vec2 place = Camera::ForLayer(button->GetLayer())->ToScreen(button->GetPosition());
+    InputFeed::Touch(1, place);
+    home.Frame();
+    InputFeed::Lift(1);
+    home.Frame();
+    EXPECT_EQ(log, "click ");
+    EXPECT_FALSE(TutorialPopup::instance);
 }
 
 TEST_F(TutorialTest, skipping_needs_leave_and_a_yes) {

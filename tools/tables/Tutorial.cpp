@@ -26,6 +26,7 @@ namespace {
 
 constexpr const char* WorldMap = HUB "MissionBtn";
 constexpr const char* Build = HUB "BuildBtn";
+constexpr const char* Weapons = HUB "WeaponsBtn";
 constexpr const char* PlaceIt = HUB "GuiItemRoot/FollowAddBuildingItem/OkBtn";
 constexpr const char* Gate = "BaseMap/B_SurvivorGate";
 constexpr const char* Headquarters = "BaseMap/B_Headquarters";
@@ -39,6 +40,8 @@ constexpr const char* MissionGo = POPUPS "MapDetailPopup/mission/GoBtn";
 constexpr const char* ColumnGo = COLUMN "GoBtnObj";
 constexpr const char* WeaponCard = COLUMN "Weapon2DGroupObj/weaponBar/WLWeapon/WrapListItem000";
 
+using Side = TutorialData::HandTipSide;
+
 struct Step {
     std::string name;  // after "Tutorial_"
     const char* target = "";
@@ -47,12 +50,15 @@ struct Step {
     const char* label = "";  // what a hint points at
     const char* next = "";   // when it is not the following one
     bool opensNext = true;
-    bool isLow = false;  // the target stands at the screen's lower edge
+    Side hand = Side::Bot;
 
     Step& Then(const char* step) { return next = step, *this; }
     /// What the player does opens the next one, or the hub will.
     Step& Leave() { return opensNext = false, *this; }
-    Step& Low() { return isLow = true, *this; }
+    /// The hand stands above a target at the screen's lower edge ...
+    Step& Low() { return hand = Side::Top, *this; }
+    /// ... and at its left, where above and below there is something to see.
+    Step& Between() { return hand = Side::Left, *this; }
 };
 
 Step Tap(const char* name, const char* target, int lines = 0) {
@@ -91,12 +97,12 @@ const Group groups[] = {
     // Headquarters to 2, and the same for whoever left before the work had begun.
     {{Tap("9", Headquarters, 2), Tap("10", Info), Tap("11", SCREENS "HeadquartersScreen" UPGRADE, 1).Low(),
       Tap("12", SCREENS "HeadquartersScreen" UPGRADE_YES).Low(),
-      Tap("13", SCREENS "HeadquartersScreen" FINISH, 1).Low(),
+      Tap("13", SCREENS "HeadquartersScreen" FINISH, 1).Between(),
       Tap("14", SCREENS "HeadquartersScreen/BackBtn").Then("24").Leave()}},
     {{Tap("16_FinishHeadQuater1", Headquarters, 1), Tap("17", Info),
       Tap("18", SCREENS "HeadquartersScreen" UPGRADE).Low(),
       Tap("19", SCREENS "HeadquartersScreen" UPGRADE_YES).Low(),
-      Tap("20", SCREENS "HeadquartersScreen" FINISH).Low(),
+      Tap("20", SCREENS "HeadquartersScreen" FINISH).Between(),
       Tap("21", SCREENS "HeadquartersScreen/BackBtn").Then("24").Leave()}},
     // The second trip, with four seats filled.
     {{Tap("23", Gate, 1), Tap("24", WorldMap, 1).Low(), Tap("25", Mission), Tap("26", MissionGo),
@@ -111,7 +117,7 @@ const Group groups[] = {
     {{Tap("42", Garage, 1), Tap("43", TAPPED "VehicleGroupGUI/VehicleBtn"),
       Tap("44", VEHICLES "VehicleCont/ResourceGroup/LevelUpBtn", 1).Low(),
       Tap("45", VEHICLES "VehicleCont/YesNoUpgrade/YesBtn").Low(),
-      Tap("46", VEHICLES "VehicleCont/FinishGroup/FinishBtn", 1).Low(),
+      Tap("46", VEHICLES "VehicleCont/FinishGroup/FinishBtn", 1).Between(),
       Tap("47", VEHICLES "VehicleCont/FinishGroup/YesNoFinish/YesBtn").Low(),
       Tap("48", VEHICLES "BackBtn").Then("54").Leave()}},
     Former({"49", "50", "51", "52", "53", "53_ConfirmGem", "53_Close", "53_Back"}, "54"),
@@ -121,13 +127,14 @@ const Group groups[] = {
             "63_UpStorage"},
            "58"),
     // Something to grow.
-    {{Tap("58", Field, 1), Tap("59", TAPPED "FarmGroupGUI/FarmFieldGroup/ItemRoot/GUIFarmItem_00", 1).Low(),
+    {{Tap("58", Field, 1).Between(),
+      Tap("59", TAPPED "FarmGroupGUI/FarmFieldGroup/ItemRoot/GUIFarmItem_00", 1).Between(),
       Tap("60", TAPPED "FarmGroupGUI/FarmFieldGroup/GrowBtn")}},
     // A pistol, and where it lies. The question about gems comes only when the prices change.
     {{Tap("61", ToolShop, 1), Tap("62", TAPPED "WeaponGroupGUI/CraftBtn", 1),
       Tap("63", CRAFT_WEAPON "CraftGroup/CraftBtn"),
       Tap("64", CRAFT_WEAPON "CraftGroup/YesNoCraft/YesBtn").Leave(),
-      Tap("65", CRAFT_WEAPON "FinishGroup/FinishBtn").Low().Then("66"),
+      Tap("65", CRAFT_WEAPON "FinishGroup/FinishBtn").Between().Then("66"),
       Tap("65_Confirm", CRAFT_WEAPON "FinishGroup/YesNoFinish/YesBtn").Low(),
       Tap("66", WEAPONS "tabs/weaponTab", 1), Tap("67", WEAPONS "BackBtn", 1).Then("71").Leave()}},
     {{Hint("66_FromBase1", ToolShop).Then("71")}},
@@ -136,19 +143,19 @@ const Group groups[] = {
     {{Tap("71_NeedSurvivor", Gate, 1), Tap("71", WorldMap, 1).Low().Then("75_Harvest").Leave()}, 1},
     Former({"72", "73"}, "75_Harvest"),
     // What was sown is ripe by now. From here on the fields sow themselves.
-    {{Tap("75_Harvest", Harvest, 1).Leave()}},
+    {{Tap("75_Harvest", Harvest, 1).Between().Leave()}},
     // Grasshopper, and where it stands.
     {{Tap("76", Garage, 1), Tap("77", TAPPED "VehicleGroupGUI/CraftBtn"),
       Tap("78", CRAFT_VEHICLE "CraftGroup/CraftBtn", 1),
       Tap("79", CRAFT_VEHICLE "CraftGroup/YesNoCraft/YesBtn").Leave(),
-      Tap("80", CRAFT_VEHICLE "FinishGroup/FinishBtn", 1).Low(),
+      Tap("80", CRAFT_VEHICLE "FinishGroup/FinishBtn", 1).Between(),
       Tap("81", CRAFT_VEHICLE "FinishGroup/YesNoFinish/YesBtn").Low(),
       Tap("82", VEHICLES "tabs/vehicleTab", 1), Tap("83", VEHICLES "BackBtn", 1).Then("101").Leave()}},
     {{Hint("82_FromBase1", Garage).Then("101")}},
     Former({"85", "86", "87", "88", "89", "89_Confirm", "90",        "91", "92",  "93",
             "94", "95", "96", "97", "98", "98_Fixed1",  "98_Fixed2", "99", "100", "100_Back"},
            "101"),
-    {{Hint("101", WorldMap)}},
+    {{Hint("101", Weapons)}},
     // Now the road is the player's for a while. Until the bridge is won these steps say nothing: an overlay
     // without words or target closes at once. Then the hub finds "ShowPopup" and says goodbye.
     {{Say("102_NeedSurvivor", 0), Say("102", 0), Say("103", 0), Say("104", 0), Say("ShowPopup", 0)}, 4},
@@ -173,8 +180,21 @@ std::string FindResumed(const Group& group, const std::string& step) {
     return group.steps[group.first].name;
 }
 
+/// Half of what is lit around things that have no size on the screen, or belong together with others.
+struct Light {
+    const char* target;
+    float width, height;
+};
+constexpr Light lights[] = {
+    {Gate, 130, 150},          // with those who wait
+    {Headquarters, 130, 150},  //
+    {Garage, 130, 110},        //
+    {ToolShop, 105, 110},      //
+    {Field, 95, 92},           //
+    {Mission, 125, 177},       // with its name and what it brings
+};
+
 Shared<TutorialData> Make(const Step& row) {
-    using Side = TutorialData::HandTipSide;
     const Shared<TutorialData> step = New<TutorialData>();
     const std::string talk = "Talk_Tut_" + row.name + "_";
     step->OpenNextTut = row.opensNext;
@@ -182,22 +202,24 @@ Shared<TutorialData> Make(const Step& row) {
     (*row.from ? step->DropHolder : step->TargetClick) = row.target;
     step->DragStart = row.from;
     const std::string_view target = row.target;
-    const bool isBuilding =
-        target.starts_with("BaseMap/");  // it has no size on the screen, and comes to its middle
-    // Over the base what passes by comes from above, and the hand stands below what hangs over a building.
-    const bool isAtHome = isBuilding || target == WorldMap || target == Build || target == Harvest;
+    // Over the base what passes by comes from above.
+    const bool isAtHome =
+        target.starts_with("BaseMap/") || target == WorldMap || target == Build || target == Harvest;
+    // What hangs over a building needs the room below it.
+    const bool isOverBase = !isAtHome && (target.empty() || target.starts_with(HUB));
     // In a building its panel stands on the right, with the numbers that are spoken of.
     const bool isInside = target.find("HeadquartersScreen") != target.npos || target.starts_with(WEAPONS) ||
                           target.starts_with(VEHICLES);
     const bool isBelow = isAtHome || target == ColumnGo;  // the column's strength stands above
-    const TalkingPos place = isInside  ? TalkingPos::BotLeft
-                             : isBelow ? TalkingPos::BotCenter
-                                       : TalkingPos::TopCenter;
+    const TalkingPos place = isInside     ? TalkingPos::BotLeft
+                             : isBelow    ? TalkingPos::BotCenter
+                             : isOverBase ? TalkingPos::TopLeft
+                                          : TalkingPos::TopCenter;
     for (int line = 1; line <= row.lines; ++line)
         step->Talk.Add(New<TalkingData>("NPC6", talk + std::to_string(line), false, place));
-    if (*row.target) step->Tip.Hand = row.isLow ? Side::Top : Side::Bot;
-    if (isBuilding) step->Tip.W = 130, step->Tip.H = 105;
-    if (target == Mission) step->Tip.W = 125, step->Tip.H = 177;  // with its name and what it brings
+    if (*row.target) step->Tip.Hand = row.hand;
+    for (const Light& light : lights)
+        if (target == light.target) step->Tip.W = light.width, step->Tip.H = light.height;
     if (*row.label) step->TipLabels.Add({row.label, Side::Top, talk + "1"});
     return step;
 }

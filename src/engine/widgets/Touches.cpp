@@ -120,16 +120,6 @@ bool IsCarried(const Object& object) {
     return false;
 }
 
-bool TakesTaps(const Object& object) {
-    for (const Component* component : object.Components()) {
-        const auto* listener = dynamic_cast<const Listener*>(component);
-        if (listener ? listener->onClick.Count() + listener->onPress.Count() > 0
-                     : component->GetClass().Info().FindMethod("OnClick") != nullptr)
-            return true;
-    }
-    return false;
-}
-
 /// What lies on top at this point.
 Candidate FindTop(const std::vector<HitArea*>& areas, Vec2 point) {
     std::vector<const Camera*> cameras;
@@ -198,7 +188,7 @@ std::optional<Miss> Measure(const HitArea& area, Vec2 point) {
 Ref<Object> Touches::Find(Vec2 point) const {
     const Candidate top = FindTop(areas, point);
     Ref<Object> found = const_cast<Object*>(top.object);
-    if ((found && TakesTaps(*found)) || !DragItem::Dragged().IsEmpty()) return found;
+    if ((found && Ui::TakesTaps(*found)) || !DragItem::Dragged().IsEmpty()) return found;
     float nearest = FingerSize;
     for (const HitArea* area : areas) {
         if (!area->GetObject().Get<Control>()) continue;
@@ -393,6 +383,16 @@ void SetTouch(Shared<Touch> touch) {
 
 Ref<Object> FindAt(Vec2 point) {
     return Single<Touches>().Find(point);
+}
+
+bool TakesTaps(const Object& object) {
+    for (const Component* component : object.Components()) {
+        const auto* listener = dynamic_cast<const Listener*>(component);
+        if (listener ? listener->onClick.Count() + listener->onPress.Count() > 0
+                     : component->GetClass().Info().FindMethod("OnClick") != nullptr)
+            return true;
+    }
+    return false;
 }
 
 std::optional<Vec2> PointOn(const Object& object, Vec2 point) {

@@ -23,6 +23,8 @@ void SetTouch(Shared<Touch> touch);
 
 /// What a finger put down here would press, or none.
 Ref<Object> FindAt(Vec2 point);
+/// Not what only lies in the way.
+bool TakesTaps(const Object& object);
 /// Where a screen point falls on an object's plane, in the object's space, as the camera that draws it sees
 /// it.
 std::optional<Vec2> PointOn(const Object& object, Vec2 point);

@@ -12,8 +12,9 @@ void TipLabelItem::Show(const std::string& GUIObj, int side, const std::string& 
     if (!target) return;
     const Ref<Widget> own = GetObject().Get<Widget>(), frame = Widget::FrameOf(*target);
     if (own && frame) {
-        own->width = frame->GetSize().x;
-        own->height = frame->GetSize().y;
+        constexpr float Border = 20;  // a button's name stands on its edge
+        own->width = frame->GetSize().x + Border;
+        own->height = frame->GetSize().y + Border;
     }
     if (side >= 1) {
         for (int i = 0; i < grpHands.Count(); ++i) grpHands[i]->SetActive(i == side - 1);

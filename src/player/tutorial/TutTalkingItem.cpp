@@ -1,12 +1,15 @@
 #include "player/tutorial/TutTalkingItem.h"
 
+#include "app/BaseManager.h"
 #include "app/ScreenSound.h"
 #include "core/CodeName.h"
-#include "core/Texts.h"
 #include "data/config/TutorialData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Typewriter.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
+#include "ui/tools/TextVersions.h"
 
 namespace rovane {
 
@@ -26,7 +29,8 @@ Ref<Typewriter> TutTalkingItem::Show(const TalkingData& line) {
     const float end = float(int(GetObject().Get<Widget>()->GetSize().x) / 2) - Inside;
     avatar->GetObject().SetLocalPosition({isRight ? end : -end, Raised, 0});
 
-    label->text = L(line.Text);
+    // Whoever is on his way to the same road again hears how to win it.
+    label->text = GetVersion(line.Text, BaseManager::Instance()->HasDrivenTo(User().GetLatestMap()));
     const Ref<Typewriter> writer = label->GetObject().Get<Typewriter>();
     writer->Restart();
     ScreenSound::Play("GUI_Talk"_sound);

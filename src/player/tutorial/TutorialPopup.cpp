@@ -1,6 +1,7 @@
 #include "player/tutorial/TutorialPopup.h"
 
 #include "app/RemoteKeys.h"
+#include "app/ScreenSound.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
@@ -18,6 +19,7 @@
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/HoleMask.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/Typewriter.h"
 #include "engine/widgets/Ui.h"
 #include "net/AnalyticsTracker.h"
@@ -149,7 +151,10 @@ void TutorialPopup::ShowTalk() {
     if (++mIndex >= mData->Talk.Count()) return OnEndTalking();
     const bool isOnlyTalk =
         mData->TargetClick.empty() && mData->DragStart.empty() && mData->TipLabels.IsEmpty();
-    if (isOnlyTalk && BaseMapView::IsCurrent()) BaseMapView::HidePanel();  // what she speaks of lies below it
+    if (isOnlyTalk && BaseMapView::IsCurrent()) {  // of something that is to be seen
+        BaseMapView::Find()->ReleaseBuildings();
+        blackSprite->alpha = 0;
+    }
     const TalkingData& line = *mData->Talk[mIndex];
     const int place = int(line.Pos);
     Object& bubble = talkItem->GetObject();
@@ -218,18 +223,28 @@ void TutorialPopup::PointAt(const Ref<Object>& target) {
     tipSprite->SetHalfSize({(right - left) / 2, tipSprite->GetHalfSize().y});
 }
 
-/// What is being made gets done without the player. He may look at something else meanwhile.
-static bool EndsByItself(const Ref<Object>& target) {
-    return target && target->name == "FinishBtn";
+/// What is being made gets done without the player, and a building that he is led out of stays open as long
+/// as he likes. He may use something else there first.
+static bool CanWait(const Ref<Object>& target) {
+    return target && (target->name == "FinishBtn" || target->name == "BackBtn");
+}
+
+/// Beside the button stands what it costs and brings.
+static bool IsInBuilding() {
+    switch (ScreenManager::instance().CurrentScreen()) {
+        case GAME_SCREEN::HeadquartersScreen:
+        case GAME_SCREEN::VehicleWorkshopScreen:
+        case GAME_SCREEN::WeaponWorkshopScreen: return true;
+        default: return false;
+    }
 }
 
 void TutorialPopup::ShowTip() {
     isWaiting = true;
     talkItem->hint->SetActive(false);
     tipSprite->GetObject().SetActive(true);
-    // A popup brings a veil of its own, and is to be read, like the price in a question. Where he may wait,
-    // all can be used.
-    if (FindPlace() || FindNo(mTargetClick) || EndsByItself(mTargetClick)) tipSprite->color.a = 0;
+    // A popup brings a veil of its own, and is to be read, too.
+    if (FindPlace() || IsInBuilding()) tipSprite->color.a = 0;
     if (mData->Talk.Count() == 1 && mData->BlackScreen) FadeIn(*tipSprite);
     blackSprite->GetObject().SetActive(false);
     PointAt(mTargetClick);
@@ -238,13 +253,24 @@ void TutorialPopup::ShowTip() {
     for (const Ref<Object>& hand : tipHands) hand->SetActive(false);
 }
 
-/// Once the control stands still: a hand that slides across the screen points at everything on its way.
+/// Work can be finished for gems, or later for nothing.
+static bool CostsGems(Ref<Object> button) {
+    while (button && button->name != "FinishGroup") button = button->GetParent();
+    if (!button) return false;
+    for (const Ref<Sprite>& icon : button->GetAllInChildren<Sprite>())
+        if (icon->spriteName == "icon_Gem") return true;
+    return false;
+}
+
+/// Once the control stands still: a hand that slides across the screen points at everything on its way. Gems
+/// are the player's own, and no hand asks for them.
 void TutorialPopup::ShowHand() {
     const Vec3 now = tipHandle->GetObject().GetLocalPosition();
     const bool isStill = Distance(now, place) < 0.5f;
     place = now;
     const int side = int(mData->Tip.Hand);
-    if (isStill && side > 0 && side <= tipHands.Count()) tipHands[side - 1]->SetActive(true);
+    if (isStill && side > 0 && side <= tipHands.Count())
+        tipHands[side - 1]->SetActive(!CostsGems(mTargetClick));
 }
 
 void TutorialPopup::ShowTipLabel() {
@@ -409,13 +435,11 @@ static Ref<PopupBase> FindRefusal() {
     return MessagePopup::instance;
 }
 
-/// A hint takes taps wherever they are. Whoever has tapped what it points at means that, too.
-static void TapHinted(const TutorialData& data) {
+/// A hint takes taps wherever they are. Whoever has tapped a button means that, too.
+static void TapBelow() {
     const Shared<Touch> touch = Ui::GetTouch();
-    const Ref<Object> under = touch && !data.TipLabels.IsEmpty() ? Ui::FindAt(touch->position) : nullptr;
-    if (!under) return;
-    for (const TutorialData::TipLabel& label : data.TipLabels)
-        if (under == Scenes::FindPath(label.GUIObj)) return Tap(under);
+    const Ref<Object> under = touch ? Ui::FindAt(touch->position) : nullptr;
+    if (under && Ui::TakesTaps(*under)) Tap(under);
 }
 
 void TutorialPopup::OnTipClick() {
@@ -430,7 +454,7 @@ void TutorialPopup::OnTipClick() {
         RequestEndTut();
     }
     GoOn();
-    TapHinted(*mData);
+    if (!mData->TipLabels.IsEmpty() && !instance) TapBelow();
 }
 
 /// Below the overlay.
@@ -461,11 +485,12 @@ void TutorialPopup::OnAsideClick() {
     const Ref<Object> tapped = FindTapped();
     if (tapped && IsNo(tapped)) return SayNo(tapped);
     if (CanUse(tapped)) return Tap(tapped);
-    if (tapped && EndsByItself(mTargetClick)) {
+    if (tapped && CanWait(mTargetClick) && Ui::TakesTaps(*tapped)) {
         Close();
         return Tap(tapped);
     }
     // Nobody is to think that the game hangs.
+    ScreenSound::Play("GUI_Refuse"_sound);
     constexpr float Leap = 1.6f;
     TweenScale::Jump(objDrag ? guideHand : Ref<Object>(&tipHandle->GetObject()), Leap);
 }
