@@ -388,6 +388,7 @@ void BaseMapScreen::Describe(Class<BaseMapScreen>& c) {
     FIELD(NotifyMailLabel).Needed();
     FIELD(NotifyMailSprite).Needed();
     FIELD(MiniBattleObj).Needed();
+    FIELD(MiniBattleName).Needed();
     METHOD(MissionOnClick);
     METHOD(OnShopBtnClick);
     METHOD(MailClick);

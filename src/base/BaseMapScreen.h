@@ -108,6 +108,7 @@ private:
     List<std::string> mFXBuldingFinish =
         List<std::string>::Empty();  // finished while another screen was shown
     Ref<Object> MiniBattleObj;
+    Ref<Label> MiniBattleName;
     std::string mMiniBattle;        // the scene of the next one; empty: none is left today
     DateTime mMiniBattleTime;       // when it begins
     bool mReadyMiniBattle = false;  // its scene stands or is on its way

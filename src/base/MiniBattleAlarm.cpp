@@ -4,6 +4,7 @@
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/MiniBattleInfo.h"
+#include "engine/widgets/Label.h"
 #include "player/tutorial/TutorialPopup.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -38,6 +39,7 @@ void BaseMapScreen::CheckMiniBattle() {
 
 void BaseMapScreen::ReadyMiniBattle() {
     mReadyMiniBattle = isAlarmGiven = true;
+    MiniBattleName->key = "TenHienThi_" + mMiniBattle;
 }
 
 void BaseMapScreen::OnStartMiniBattleBtnClick() {

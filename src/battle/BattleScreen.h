@@ -37,6 +37,8 @@ struct IndicatorLook {
 class BattleScreen : public GameScreen {
 public:
     static Ref<BattleScreen> Find();  // while it is shown
+    /// Tells the player why his tap there does nothing. What scenes order in vain is not his business.
+    static void Refuse(const std::string& reason, Vec3 place);
 
     /// A word that floats over a place: damage, a shout. Zeros mean the usual direction, size and time; a
     /// colour of zeros is white.
@@ -46,6 +48,7 @@ public:
     /// A bar that follows the unit and its hit points as long as it is switched on; the unit's health keeps
     /// it.
     virtual Ref<Object> CreateHealthBar(const Ref<UnitHealth>& health) = 0;
+    virtual void ShowRefusal(const std::string& reason, Vec3 place) = 0;
     virtual void ShowGameMessage(const std::string& text, float seconds) = 0;
     virtual void HideGameMessage() = 0;
 

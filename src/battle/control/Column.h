@@ -67,9 +67,10 @@ private:
     void SyncLayoutToVehicles();
     void UpdateLayout();
     bool DrawOutline();
+    std::string MoveSelectedTo(Vec3 point, bool showMarker);
     Routine MoveColumnTo(Vec3 target, bool showMarker);
     Routine WaitVehiclesOnNavMesh();
-    bool FindColumnPlace(Vec3 target);
+    std::optional<Vec3> FindColumnPlace(Vec3 target);
     FormationSlot FindRoom(const FormationSlot& slot, const VehicleControl& control) const;
     bool HasTurnToCome(const VehicleUnit& vehicle) const;
     static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control);

@@ -117,10 +117,20 @@ void Column::MoveTo(Vec3 point, bool showMarker) {
         Run(MoveColumnTo(point, showMarker));
         return;
     }
-    if (!selectedVehicle || !TakesOrders(*selectedVehicle)) return;
+    const std::string refusal = MoveSelectedTo(point, showMarker);
+    if (!refusal.empty() && showMarker) BattleScreen::Refuse(refusal, point);
+}
+
+/// "", or why it stays where it is.
+std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
+    if (!selectedVehicle || !selectedVehicle->IsManned()) return L("Refused_NobodyChosen"_text);
+    if (!TakesOrders(*selectedVehicle)) return L("Refused_Busy"_text);
     VehicleControl& control = *selectedVehicle->vehicleControl;
     const std::optional<Vec3> target = FindCell(point, control);
-    if (target && !control.IsCellOccupied(*target)) control.TryMoveToFacing(*target, Vec3(0), showMarker);
+    if (!target) return L("Refused_NoWay"_text);
+    if (control.IsCellOccupied(*target)) return L("Refused_Taken"_text);
+    control.TryMoveToFacing(*target, Vec3(0), showMarker);
+    return "";
 }
 
 /// The middle of the point's cell, or of the first free one around it. Free ones where the vehicle would
@@ -138,12 +148,18 @@ std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) 
 }
 
 Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
-    if (GetPlayerVehicles().IsEmpty()) co_return;
+    if (GetPlayerVehicles().IsEmpty()) {
+        if (showMarker) BattleScreen::Refuse(L("Refused_Busy"_text), target);
+        co_return;
+    }
     UpdateLayout();
     MatchSpeed();
     const Ref<GameManager> battle = GameManager::Instance();
     if (battle && !battle->InvisibleVehicle) co_await WaitVehiclesOnNavMesh();
-    if (columnLayout && FindColumnPlace(target)) {
+    const std::optional<Vec3> end = columnLayout ? FindColumnPlace(target) : std::nullopt;
+    if (showMarker && (!end || VehicleControl::IsFarFrom(*end, target)))
+        BattleScreen::Refuse(L("Refused_NoWay"_text), target);
+    if (end) {
         if (!targetMarker) targetMarker = CreateTargetMarker(target);
         if (targetMarker) {
             targetMarker->GetObject().SetPosition(target);
@@ -201,13 +217,13 @@ void Column::Turn() {
 }
 
 /// Where the column can get to on its way to the target, and how it stands there.
-bool Column::FindColumnPlace(Vec3 target) {
+std::optional<Vec3> Column::FindColumnPlace(Vec3 target) {
     const Vehicles members = GetPlayerVehicles();
-    if (members.IsEmpty()) return false;
+    if (members.IsEmpty()) return {};
     const Nav::Path path = Nav::FindPath(members[0]->GetObject().GetPosition(), target,
                                          members[0]->vehicleControl->GetNavFilter());
     const int corners = path.corners.Count();
-    if (path.status == Nav::Path::None || corners < 2) return false;
+    if (path.status == Nav::Path::None || corners < 2) return {};
     const Vec3 end = path.corners[corners - 1], lastLeg = end - path.corners[corners - 2];
     const Vec3 facing = GridSnapHelper::GetFacing(lastLeg);
     if (!columnLayout->BuildLinePoints()) {  // scattered vehicles come together in a row
@@ -219,7 +235,7 @@ bool Column::FindColumnPlace(Vec3 target) {
     if (!columnLayout->HasNoOverlap()) columnLayout->ResolveOverlaps();
     placedLayout = columnLayout->PlacedAt(end, facing);
     placedLayout->SnapToNavMesh();
-    return true;
+    return end;
 }
 
 /// Its slots are those of who belongs to it now.

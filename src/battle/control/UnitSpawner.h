@@ -3,6 +3,7 @@
 #include "core/Vec.h"
 #include "data/ZombieType.h"
 #include "engine/scene/Event.h"
+#include "engine/scene/Object.h"
 
 namespace rovane {
 

@@ -19,6 +19,7 @@
 #include "core/Texts.h"
 #include "data/PhanThuong.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/tweens/TweenScale.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -138,12 +139,30 @@ void PlayScreen::OnFarm2ShowResource(const Ref<Object>& place, const Shared<Phan
     SpawnEffectAddResource(place, count, goods->Loai, goods->Name);
 }
 
+/// Above the finger, and whole on the screen.
+void PlayScreen::ShowRefusal(const std::string& reason, Vec3 place) {
+    constexpr float Above = 90, Margin = 40;
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (!battle || !battle->cam3D) return;
+    const Vec2 canvas = Screen::GetCanvasSize();
+    const Vec2 at = (Vec2(battle->cam3D->ToViewport(place)) - Vec2(0.5f)) * canvas;
+    Object& sign = refusal->GetObject();
+    sign.SetActive(false);  // it begins anew
+    refusal->text = reason;
+    const float room = std::max((canvas.x - refusal->GetSize().x) / 2 - Margin, 0.0f);
+    sign.SetLocalPosition({std::clamp(at.x, -room, room), at.y + Above, 0});
+    sign.SetActive(true);
+    SelectVehicle->Beckon();
+}
+
 void PlayScreen::ShowGameMessage(const std::string& text, float seconds) {
     ScreenSound::Play("GUI_Goal"_sound);
     Object& message = lblGameMessage->GetObject();
     message.SetActive(true);
     lblGameMessage->alpha = 1;
     lblGameMessage->text = Texts::Has(text) ? L(text) : text;  // scenes hand over keys
+    shouting.Stop();
+    shouting = Run(HoldGoalsBack(seconds));
     const Ref<TweenScale> tween = message.Get<TweenScale>();
     if (!tween) return;
     tween->duration = seconds;
@@ -153,7 +172,20 @@ void PlayScreen::ShowGameMessage(const std::string& text, float seconds) {
 }
 
 void PlayScreen::HideGameMessage() {
+    shouting.Stop();
+    ShowGoals(true);
     lblGameMessage->GetObject().SetActive(false);
+}
+
+/// One thing speaks at a time: a goal, or its "Done!", waits until the shout has been read.
+Routine PlayScreen::HoldGoalsBack(float seconds) {
+    ShowGoals(false);
+    co_await Seconds(seconds);
+    ShowGoals(true);
+}
+
+void PlayScreen::ShowGoals(bool areShown) const {
+    for (const Ref<Widget>& root : goalRoots) root->alpha = areShown ? 1 : 0;
 }
 
 Ref<Object> PlayScreen::CreateSpawnIndicator(const Ref<Object>& place, bool showsDistance, float seconds) {
@@ -319,6 +351,8 @@ void PlayScreen::Describe(Class<PlayScreen>& c) {
     FIELD(allyLabel).Needed();
     FIELD(NumZombieLabel).Needed();
     FIELD(PanelDebug).Needed();
+    FIELD(goalRoots);
+    FIELD(refusal).Needed();
     FIELD(lblGameMessage).Needed();
     METHOD(OnPauseBattleClick);
     METHOD(ShowVehicleButtons);

@@ -10,6 +10,7 @@ class MissionMessageContainer;
 class PoolTextItem;
 class SelectVehiclePlay;
 class TouchFiringMode;
+class Widget;
 struct PoolTextLook;
 
 /// What lies over a battle. It decides nothing: whatever the battle tells it goes to the panel, bar or pool
@@ -30,6 +31,7 @@ public:
     Ref<Object> CreateHealthBar(const Ref<UnitHealth>& health) override;
     void OnZombieHaveResources(const Ref<Object>& zombie, int food) override;
     void OnFarm2ShowResource(const Ref<Object>& place, const Shared<PhanThuong>& goods, int count) override;
+    void ShowRefusal(const std::string& reason, Vec3 place) override;
     void ShowGameMessage(const std::string& text, float seconds) override;
     void HideGameMessage() override;
     Ref<Object> CreateSpawnIndicator(const Ref<Object>& place, bool showsDistance, float seconds) override;
@@ -72,6 +74,8 @@ private:
     List<Ref<MissionMessageContainer>> GetMissionPanels() const;
     const Ref<MissionMessageContainer>& PanelOf(EMissionMessageType type) const;
     bool TakePlaceOfLast(const PoolTextLook& look, const Ref<Object>& over);
+    void ShowGoals(bool areShown) const;
+    Routine HoldGoalsBack(float seconds);
     void SpawnEffectAddResource(const Ref<Object>& over, int value, LoaiPhanThuong kind,
                                 const std::string& itemName);
 
@@ -88,9 +92,12 @@ private:
     Ref<Label> NumZombieLabel;  // both, for developers
     Ref<Object> PanelDebug;
     Ref<Label> lblGameMessage;
+    List<Ref<Widget>> goalRoots = List<Ref<Widget>>::Empty();  // all goals hang below these
+    Ref<Label> refusal;
 
     std::vector<Ref<PoolTextItem>> numbers;  // damage; some may be gone
     Ref<GameManager> shownBattle;
+    RoutineRef shouting;
 };
 
 }  // namespace rovane

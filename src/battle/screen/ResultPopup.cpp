@@ -43,13 +43,21 @@ bool ResultPopup::KeepReply(const Shared<HTTPResponseEndBattle>& reply) {
     return true;
 }
 
+/// In the words of the place, where it has some: nobody learns from "Lost".
+static std::string GetReason(LoseType loseType) {
+    const std::string key = "GUI_" + NameOf(loseType);
+    for (const std::string& scene : Scenes::GetLoaded())
+        if (const std::string own = key + "_" + scene; Texts::Has(own)) return L(own);
+    return L(key);
+}
+
 void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
     mStatusEndGame = isWin;
     grpWin->SetActive(isWin);
     grpLose->SetActive(!isWin);
     lblCasualties->text = std::to_string(numCasualties);
     if (numCasualties > 0) lblCasualties->color = Theme::GetColor("stop");
-    lblResult->text = L("GUI_" + NameOf(loseType));
+    lblResult->text = GetReason(loseType);
     ShowHomecomers();
     card->SetActive(false);
     Run(CoShow());
@@ -77,7 +85,10 @@ Routine ResultPopup::CoShow() {
 void ResultPopup::ShowHomecomers() {
     const Ref<GameManager> battle = GameManager::Instance();
     if (!battle) return;
-    wonDepot->SetActive(battle->ListVehicleData.IsEmpty());
+    const bool hasColumn = !battle->ListVehicleData.IsEmpty();
+    wonDepot->SetActive(!hasColumn);
+    loss->SetActive(hasColumn || mStatusEndGame);
+    again->SetActive(!loss->IsActiveSelf());
     const bool allReturn = battle->isNewPvPMode;  // from the arena
     int shown = 0;
     Shared<VehicleCfg> vehicle;
@@ -158,6 +169,8 @@ void ResultPopup::Describe(Class<ResultPopup>& c) {
     FIELD(wonVehicle).Needed();
     FIELD(wonPeople);
     FIELD(wonDepot).Needed();
+    FIELD(loss).Needed();
+    FIELD(again).Needed();
     FIELD(btnOK).Needed();
     FIELD(lblCasualties).Needed();
     FIELD(lblResult).Needed();

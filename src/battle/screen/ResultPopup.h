@@ -40,6 +40,7 @@ private:
     Ref<Object> wonVehicle;
     List<Ref<Object>> wonPeople = List<Ref<Object>>::Empty();
     Ref<Object> wonDepot;
+    Ref<Object> loss, again;  // how many have fallen; what is left to do where nobody could
     Ref<Object> btnOK;
     Ref<Label> lblCasualties;
     Ref<Label> lblResult;

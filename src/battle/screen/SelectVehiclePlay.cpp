@@ -12,6 +12,7 @@
 #include "data/player/BattleVehicleData.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/render/Camera.h"
+#include "engine/tweens/TweenScale.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Toggle.h"
 #include "ui/tools/ScreenPointHelper.h"
@@ -87,6 +88,12 @@ void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clic
         column->SelectAllVehicles();
     // The tap has switched the button, though the column may have refused.
     AllItem->Select(column->IsAllSelected());
+}
+
+void SelectVehiclePlay::Beckon() const {
+    const Ref<Column> column = Column::Instance();
+    if (column && !column->IsAllSelected() && !column->GetSelectedVehicle())
+        TweenScale::Jump(&ItemRoot->GetObject(), 1.15f);
 }
 
 void SelectVehiclePlay::On3DVehicleSelectedToGUI(const std::string& vehicleId, bool isBuildVeh) {

@@ -22,6 +22,7 @@ public:
     void OnSoldierDied(const std::string& vehicleId, int living);
     void OnVehicleRepair(const std::string& vehicleId, bool isRepairing);
     void OnVehicleHide(const std::string& vehicleId, bool isHidden);
+    void Beckon() const;  // to whoever gives orders and has chosen nobody
 
     void OnCreate() override;
     static void Describe(Class<SelectVehiclePlay>& c);

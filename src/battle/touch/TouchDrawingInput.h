@@ -48,6 +48,9 @@ public:
 
 private:
     void Tap();
+    std::string FindHindrance(Vec3 cell) const;
+    bool HasWallAt(Vec3 cell) const;
+    bool LocksIn(const VehicleUnit& vehicle, Vec3 wall) const;
     static bool CanBuild(const Ref<VehicleBuildWallController>& builder);
 
     bool inputLocked = false;

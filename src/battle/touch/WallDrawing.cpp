@@ -1,4 +1,9 @@
+#include <algorithm>
+#include <vector>
+
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/BattleScreen.h"
+#include "battle/control/Column.h"
 #include "battle/control/NavMeshUtil.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/touch/TouchDrawingInput.h"
@@ -7,6 +12,7 @@
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/CodeName.h"
 #include "core/Maths.h"
+#include "core/Texts.h"
 #include "engine/scene/Scenes.h"
 #include "ui/tools/DebugLog.h"
 
@@ -46,9 +52,46 @@ void TouchDrawingInput::BeginWallBuilding(const Ref<VehicleBuildWallController>&
 void TouchDrawingInput::DrawWallAt(Vec3 point) {
     const Vec3 cell = GridSnapHelper::SnapToGrid(point);
     PurgeMissingWalls();
-    if (!wallBuilder || HasOneAt(builtWalls, cell) || HasOneAt(wallGhosts, cell)) return;
-    if (wallBuilder->mWallBuildedCount + wallGhosts.Count() >= wallBuilder->WallNumber) return;
-    SpawnWallPreview(cell, true, bool(NavMeshUtil::SnapToNavMesh(cell, {})));
+    if (!wallBuilder) return;
+    const std::string refusal = FindHindrance(cell);
+    if (refusal.empty()) {
+        SpawnWallPreview(cell, true, true);
+        return;
+    }
+    BattleScreen::Refuse(refusal, cell);
+    if (!HasWallAt(cell)) SpawnWallPreview(cell, true, false);
+}
+
+/// "", or why no wall can be drawn there.
+std::string TouchDrawingInput::FindHindrance(Vec3 cell) const {
+    if (HasWallAt(cell)) return L("Refused_Taken"_text);
+    if (wallBuilder->mWallBuildedCount + wallGhosts.Count() >= wallBuilder->WallNumber)
+        return L("Refused_NoWalls"_text);
+    if (!NavMeshUtil::SnapToNavMesh(cell, {})) return L("Refused_Taken"_text);
+    const Ref<Column> column = Column::Instance();
+    const auto isLockedIn = [&](const Ref<VehicleUnit>& vehicle) { return LocksIn(*vehicle, cell); };
+    if (column && std::ranges::any_of(column->GetPlayerVehicles(), isLockedIn))
+        return L("Refused_LockedIn"_text);
+    return "";
+}
+
+bool TouchDrawingInput::HasWallAt(Vec3 cell) const {
+    return HasOneAt(builtWalls, cell) || HasOneAt(wallGhosts, cell);
+}
+
+/// With this wall it could go nowhere. A yard that is closed around it leaves it room to fight.
+bool TouchDrawingInput::LocksIn(const VehicleUnit& vehicle, Vec3 wall) const {
+    constexpr std::size_t Room = 6;  // cells
+    const Nav::Filter filter = vehicle.vehicleControl->GetNavFilter();
+    std::vector<Vec3> reached = {GridSnapHelper::SnapToGrid(vehicle.GetObject().GetPosition())};
+    for (std::size_t i = 0; i < reached.size() && reached.size() <= Room; ++i)
+        for (const Vec3 way : {Vec3(0, 0, 1), Vec3(1, 0, 0), Vec3(0, 0, -1), Vec3(-1, 0, 0)}) {
+            const Vec3 next = reached[i] + way * GridSnapHelper::GridSize;
+            if (next == wall || HasWallAt(next) || std::ranges::find(reached, next) != reached.end())
+                continue;
+            if (NavMeshUtil::SnapToNavMesh(next, filter)) reached.push_back(next);
+        }
+    return reached.size() <= Room;
 }
 
 Ref<Object> TouchDrawingInput::SpawnWallPreview(Vec3 point, bool isGhost, bool isValid) {

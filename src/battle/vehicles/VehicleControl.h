@@ -66,6 +66,8 @@ public:
     bool OverlapsOtherVehicle() const { return OverlapsOtherVehicle(targetSlot); }
     bool OverlapsOtherVehicle(const FormationSlot& slot) const;
     Nav::Filter GetNavFilter() const;
+    /// So far that whoever has tapped there would think the order was lost.
+    static bool IsFarFrom(Vec3 end, Vec3 target) { return Distance(end, target) > 6; }
     static float SnapAngleToQuarter(float degrees);
 
     void OnCreate() override;

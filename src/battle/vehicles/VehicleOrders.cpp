@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "app/BaseManager.h"
+#include "battle/BattleScreen.h"
 #include "battle/control/Column.h"
 #include "battle/control/NavMeshUtil.h"
 #include "battle/control/UnitRegister.h"
@@ -12,6 +13,7 @@
 #include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Log.h"
+#include "core/Texts.h"
 #include "core/Time.h"
 #include "data/config/VehicleCfg.h"
 #include "engine/navigation/NavAgent.h"
@@ -80,6 +82,10 @@ Routine VehicleControl::MoveRoutine(Vec3 target, bool showMarker) {
     }
 
     navPath = Nav::FindPath(start, target, GetNavFilter());
+    const Ref<Column> column = Column::Instance();
+    const bool isAlone = vehicle->TeamID == 0 && column && !column->IsAllSelected();
+    const bool hasWay = navPath.status != Nav::Path::None && !IsFarFrom(navPath.corners.Last(), target);
+    if (showMarker && isAlone && !hasWay) BattleScreen::Refuse(L("Refused_NoWay"_text), target);
     if (navPath.status == Nav::Path::None) {
         if (mState == VehicleMoveState::FORWARD) co_return;  // on to where it was going
         Log::Error(Format("{0} can not move to pos ({1}, {2}, {3})", GetObject().name, target.x, target.y,
@@ -102,8 +108,7 @@ Routine VehicleControl::MoveRoutine(Vec3 target, bool showMarker) {
     } else {
         SetState(VehicleMoveState::WAIT_SOLIDERS);
     }
-    const Ref<Column> column = Column::Instance();
-    if (vehicle->TeamID == 0 && column && !column->IsAllSelected()) column->RebuildFormation();
+    if (isAlone) column->RebuildFormation();
 }
 
 Vec3 VehicleControl::FindStart(bool wasCovered) const {

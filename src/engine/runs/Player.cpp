@@ -84,6 +84,7 @@ void Player::Play(const Step& step) {
         }
         case Kind::Allow: return log.Allow(step.texts[0]);
         case Kind::Picture: return SavePicture(step.texts[0]);
+        case Kind::Film: return Film(step.texts[0], step.numbers[0]);
         case Kind::Scene: return LoadScene(step.texts[0]);
         case Kind::Show: return ShowTemplate(step.texts[0]);
         case Kind::Wander: return Wander(int(step.numbers[0]));
@@ -94,6 +95,10 @@ void Player::Play(const Step& step) {
 void Player::Frame() {
     if (Device::IsQuitting()) throw RunError("the game has ended itself");
     playFrame();
+    if (!film.empty() && Time::Real() >= filmDue) {
+        filmDue = Time::Real() + filmEvery;
+        SavePicture(Format("{0}-{1:000}", film, ++filmed));
+    }
     if (const std::string error = log.TakeError(); !error.empty()) throw RunError("logged error: " + error);
 }
 
@@ -323,6 +328,14 @@ void Player::SavePicture(const std::string& name) {
     if (!Screen::SavePicture(file)) throw RunError("cannot write " + file);
     std::ofstream faults(pictures + "/small.txt", std::ios::app);
     for (const std::string& fault : Legibility::FindFaults()) faults << name << ": " << fault << "\n";
+}
+
+/// From here on, whatever the script does: nobody sees in one picture how a fight runs. "off" ends it.
+void Player::Film(const std::string& name, float every) {
+    film = name == "off" ? "" : name;
+    filmEvery = every;
+    filmDue = Time::Real();
+    filmed = 0;
 }
 
 /// As when a phone takes the drawing context away: what is drawn anew must look as it did.

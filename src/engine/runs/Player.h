@@ -47,6 +47,7 @@ private:
     void ShowTemplate(const std::string& path);
     void Wander(int steps);
     void SavePicture(const std::string& name);
+    void Film(const std::string& name, float every);
     void LoseGraphics();
 
     Engine& engine;
@@ -54,6 +55,9 @@ private:
     std::function<void()> playFrame;
     std::string pictures;
     Interpreter interpreter;
+    std::string film;  // the name of the pictures that are taken by themselves; "": none are
+    float filmEvery = 0, filmDue = 0;
+    int filmed = 0;
 };
 
 }  // namespace rovane

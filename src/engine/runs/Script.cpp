@@ -45,6 +45,7 @@ constexpr Form forms[] = {
     {"answer T T", Step::Kind::Answer},
     {"allow T", Step::Kind::Allow},
     {"picture T", Step::Kind::Picture},
+    {"film T [ every S ]", Step::Kind::Film, 2},
     {"scene T", Step::Kind::Scene},
     {"show T", Step::Kind::Show},
     {"wander S", Step::Kind::Wander},

@@ -44,6 +44,7 @@ struct Step {
         Answer,
         Allow,
         Picture,
+        Film,
         Scene,
         Show,
         Wander,

@@ -1,3 +1,4 @@
+#include "battle/control/ListeningScreen.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/ColumnField.h"
 #include "battle/vehicles/VehicleMoveHelper.h"
@@ -33,6 +34,49 @@ TEST(Column, a_cell_that_another_vehicle_drives_to_is_taken) {
     field.Send(1, {0, 0, 24});
     field.Advance(1);
     EXPECT_EQ(field.Control(1).GetState(), STOP);
+}
+
+TEST(Column, a_tap_that_sends_nobody_says_why) {
+    struct Case {
+        const char* reason;
+        Vec3 place;
+        void (*prepare)(ColumnField&);
+    };
+    constexpr auto choose = [](ColumnField& field) { field.column->SelectVehicle(&field.Vehicle()); };
+    const Case cases[] = {
+        {"Refused_NobodyChosen", {0, 0, 18}, [](ColumnField&) {}},
+        {"Refused_Busy",
+         {0, 0, 18},
+         [](ColumnField& field) {
+             field.column->SelectVehicle(&field.Vehicle());
+             field.Vehicle().SetRepair(1, 5);
+         }},
+        {"Refused_NoWay", {200, 0, 18}, choose},
+        {"Refused_NoWay", {21, 0, 21}, choose},  // a yard without a gate
+        {"Refused_NoWay", {21, 0, 21}, [](ColumnField& field) { field.column->SelectAllVehicles(); }},
+        {"Refused_Taken",
+         {0, 0, 24},
+         [](ColumnField& field) {
+             field.Send(1, {0, 0, 24});
+             field.Advance(0.3f);
+             field.column->SelectVehicle(&field.Vehicle());
+         }},
+    };
+    const std::string yard =
+        ColumnField::Wall({21, 0, 13}, {17, 0, 1}) + ColumnField::Wall({21, 0, 29}, {17, 0, 1}) +
+        ColumnField::Wall({13, 0, 21}, {1, 0, 17}) + ColumnField::Wall({29, 0, 21}, {1, 0, 17});
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.reason);
+        ColumnField field({"Sedan_B1", "SUV_B1"}, yard);
+        const Ref<ListeningScreen> screen = field.Add<ListeningScreen>();
+        each.prepare(field);
+        field.column->MoveTo(each.place, true);
+        field.Advance(1.5f);
+        EXPECT_THAT(screen->heard, testing::ElementsAre(each.reason));
+        field.column->MoveTo(each.place, false);
+        field.Advance(1.5f);
+        EXPECT_EQ(screen->heard.size(), 1) << "what the scene orders is not his business";
+    }
 }
 
 TEST(Column, selecting_twice_selects_nothing) {

@@ -32,6 +32,7 @@ public:
         ++poolTexts;
     }
     Ref<Object> CreateHealthBar(const Ref<UnitHealth>&) override { return nullptr; }
+    void ShowRefusal(const std::string& reason, Vec3) override { heard.push_back(reason); }
     void ShowGameMessage(const std::string&, float) override {}
     void HideGameMessage() override {}
     void SetZombieCount(int, int) override {}

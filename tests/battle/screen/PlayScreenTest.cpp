@@ -1,6 +1,7 @@
 #include "battle/screen/PlayScreen.h"
 
 #include "app/pools/PooledObject.h"
+#include "battle/control/ColumnInView.h"
 #include "battle/screen/BesideFight.h"
 #include "battle/screen/UnitHealthProgressBar.h"
 #include "battle/scripting/SpawnerBase.h"
@@ -14,6 +15,7 @@
 #include "data/player/BattleVehicleData.h"
 #include "engine/camera/Gestures.h"
 #include "engine/camera/TouchCamera.h"
+#include "engine/input/InputFeed.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/widgets/Label.h"
@@ -97,6 +99,20 @@ struct Goals : ShownField {
 };
 
 }  // namespace
+
+TEST(PlayScreen, goals_wait_until_a_shout_has_been_read) {
+    Goals goals;
+    goals.Ask(EMissionMessageType::Message, "");
+    const Ref<Widget> panels = goals.Part("goals")->Get<Widget>();
+    EXPECT_EQ(panels->alpha, 1);
+    goals.screen->ShowGameMessage("Event_Clear", 2);
+    EXPECT_EQ(panels->alpha, 0);
+    goals.Advance(2.2f);
+    EXPECT_EQ(panels->alpha, 1);
+    goals.screen->ShowGameMessage("Event_Clear", 2);
+    goals.screen->HideGameMessage();
+    EXPECT_EQ(panels->alpha, 1) << "it was called off";
+}
 
 TEST(Goals, each_kind_shows_how_it_goes_and_knows_its_end) {
     using enum EMissionMessageType;
@@ -457,6 +473,30 @@ TEST(FloatingText, words_step_out_of_a_crowd_and_stay_on_the_screen) {
 
     speaker->SetPosition({0, 0, 60});
     EXPECT_EQ(FindRoomBeside(speaker, Width), Vec2(0)) << "nobody stands there";
+}
+
+TEST(ColumnInView, the_view_comes_after_a_column_that_fights_at_its_border) {
+    for (const bool isLookingRound : {false, true}) {
+        SCOPED_TRACE(isLookingRound ? "he looks round" : "he waits");
+        SignField field;
+        Object& camera = field.battle->cam3D->GetObject();
+        camera.Add<ColumnInView>();
+        const auto height = [&] { return field.battle->cam3D->ToViewport(field.Place()).y; };
+        field.Send(0, {0, 0, 6});
+        ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == VehicleMoveState::FORWARD; }));
+        ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == VehicleMoveState::STOP; }));
+        const float before = height();
+        EXPECT_GT(before, 0.8f);
+        if (isLookingRound) {
+            InputFeed::Touch(0, {300, 300});
+            field.Frame();
+            InputFeed::Touch(0, {360, 300});
+            field.Frame();
+        }
+        field.Advance(3);
+        if (isLookingRound) InputFeed::Lift(0);
+        EXPECT_NEAR(height(), isLookingRound ? before : 0.74f, 0.03f);
+    }
 }
 
 }  // namespace rovane

@@ -61,6 +61,14 @@ TEST(WallDrawing, builders_build_what_the_player_draws) {
     EXPECT_TRUE(site.PlayUntil([&] { return std::all_of(builders.begin(), builders.end(), isHome); }));
 }
 
+TEST(WallDrawing, nobody_locks_his_own_car_in) {
+    BuildingSite site;
+    for (const Vec3 cell : {Vec3(0, 0, 3), Vec3(3, 0, 0), Vec3(0, 0, -3), Vec3(-3, 0, 0)})
+        site.touch->OrderMoveTo(cell, true);
+    site.touch->ConfirmBuildWall();
+    EXPECT_EQ(site.controller->WallDataPending.Count(), 3) << "the fourth would leave it no way out";
+}
+
 TEST(WallDrawing, a_cancelled_wall_can_be_drawn_and_built_again) {
     BuildingSite site;
     site.touch->OrderMoveTo({12, 0, 12}, true);

@@ -1,0 +1,57 @@
+#include "battle/control/ColumnInView.h"
+
+#include <algorithm>
+
+#include "battle/control/Column.h"
+#include "battle/vehicles/VehicleControl.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "core/Time.h"
+#include "engine/camera/TouchCamera.h"
+#include "engine/render/Camera.h"
+#include "ui/tools/BattleState.h"
+
+namespace rovane {
+
+Ref<VehicleUnit> ColumnInView::FindLeader() {
+    const Ref<Column> column = Column::Instance();
+    if (!column) return nullptr;
+    if (const Ref<VehicleUnit> selected = column->GetSelectedVehicle()) return selected;
+    const Column::Vehicles vehicles = column->GetPlayerVehicles();
+    return vehicles.IsEmpty() ? nullptr : vehicles[0];
+}
+
+void ColumnInView::OnFrame() {
+    constexpr float Settled = 1;
+    const Ref<VehicleUnit> leader = BattleState::IsBattleOn() ? FindLeader() : nullptr;
+    const Ref<TouchCamera> camera = GetObject().Get<TouchCamera>();
+    if (!leader || !leader->vehicleControl || !camera) return;
+    const VehicleMoveState state = leader->vehicleControl->GetState();
+    if (state != VehicleMoveState::STOP && state != VehicleMoveState::REPAIR) {
+        stoppedAt = Time::Real();
+        isSeen = false;
+    }
+    const float standing = Time::Real() - stoppedAt;
+    if (isSeen || standing < Settled) return;
+    isSeen = true;
+    if (camera->IsEnabled() && !camera->IsLockDragging && camera->GetTimeSinceDrag() > standing)
+        Show(*camera, leader->GetObject().GetPosition());
+}
+
+void ColumnInView::Show(TouchCamera& camera, Vec3 place) {
+    constexpr Vec2 Low(0.12f, 0.18f),
+        High(0.88f, 0.74f);  // of the picture: the goal, signs and buttons lie around
+    constexpr float Duration = 0.8f, Near = 0.4f;
+    const Camera& eye = *camera.GetCamera();
+    const Vec2 seen(eye.ToViewport(place));
+    const Vec2 wanted(std::clamp(seen.x, Low.x, High.x), std::clamp(seen.y, Low.y, High.y));
+    if (seen == wanted || Distance(seen, wanted) > Near)
+        return;  // who looks at another place has his reasons
+    const Vec3 near = eye.FromViewport({wanted.x, wanted.y, eye.nearPlane});
+    const Vec3 way = near - eye.GetObject().GetPosition();
+    if (const std::optional<Vec3> ground = camera.RaycastGround({near, way}))
+        camera.ShowPlace(eye.GetObject().GetPosition() + place - *ground, Duration);
+}
+
+COMPONENT(ColumnInView);
+
+}  // namespace rovane

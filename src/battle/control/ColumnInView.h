@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+
+namespace rovane {
+
+class TouchCamera;
+class VehicleUnit;
+
+/// Where the column has stopped, it fights: the view comes after it once, just so far that nothing lies over
+/// it. Whoever looks elsewhere meanwhile is left alone. Stands beside the battle's camera.
+class ColumnInView final : public Component {
+public:
+    void OnFrame() override;
+    static void Describe(Class<ColumnInView>&) {}
+
+private:
+    static Ref<VehicleUnit> FindLeader();
+    static void Show(TouchCamera& camera, Vec3 place);
+
+    float stoppedAt = 0;  // in real time, as the camera counts
+    bool isSeen = true;   // since it stopped there
+};
+
+}  // namespace rovane
