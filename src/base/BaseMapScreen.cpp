@@ -24,6 +24,7 @@
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "net/ServerApiClient.h"
 #include "player/SettingPopup.h"
+#include "player/tutorial/TutorialPopup.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/RewardMessages.h"
@@ -102,6 +103,8 @@ void BaseMapScreen::OnFrame() {
 
 /// Popups that this opens are in the same picture as the base.
 void BaseMapScreen::OnLateFrame() {
+    // One thing at a time: what the fields and workshops have to say waits.
+    GuiItemRoot->Get<Widget>()->alpha = TutorialPopup::PointsPast(GuiItemRoot) ? 0 : 1;
     if (isQueueDue && PopupManager::Instance()->IsFree()) {
         isQueueDue = false;
         RunHubQueue();

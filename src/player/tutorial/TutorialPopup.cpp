@@ -1,5 +1,6 @@
 #include "player/tutorial/TutorialPopup.h"
 
+#include "app/BaseManager.h"
 #include "app/RemoteKeys.h"
 #include "app/ScreenSound.h"
 #include "core/CodeName.h"
@@ -223,10 +224,21 @@ void TutorialPopup::PointAt(const Ref<Object>& target) {
     tipSprite->SetHalfSize({(right - left) / 2, tipSprite->GetHalfSize().y});
 }
 
-/// What is being made gets done without the player, and a building that he is led out of stays open as long
-/// as he likes. He may use something else there first.
+/// What is being made gets done without the player, a building that he is led out of stays open as long as he
+/// likes, and whoever comes back from a road gets ready for it in his own way: he may use something else
+/// first.
 static bool CanWait(const Ref<Object>& target) {
-    return target && (target->name == "FinishBtn" || target->name == "BackBtn");
+    if (!target) return false;
+    return target->name == "FinishBtn" || target->name == "BackBtn" ||
+           (BaseMapView::IsCurrent() && BaseManager::Instance()->HasDrivenTo(User().GetLatestMap()));
+}
+
+bool TutorialPopup::PointsPast(const Ref<Object>& root) {
+    if (!IsPending() || !instance->isWaiting || !instance->mTargetClick) return false;
+    if (CanWait(instance->mTargetClick)) return false;
+    for (Ref<Object> each = instance->mTargetClick; each; each = each->GetParent())
+        if (each == root) return false;
+    return true;
 }
 
 /// Beside the button stands what it costs and brings.
@@ -244,7 +256,7 @@ void TutorialPopup::ShowTip() {
     talkItem->hint->SetActive(false);
     tipSprite->GetObject().SetActive(true);
     // A popup brings a veil of its own, and is to be read, too.
-    if (FindPlace() || IsInBuilding()) tipSprite->color.a = 0;
+    if (FindPlace() || IsInBuilding() || CanWait(mTargetClick)) tipSprite->color.a = 0;
     if (mData->Talk.Count() == 1 && mData->BlackScreen) FadeIn(*tipSprite);
     blackSprite->GetObject().SetActive(false);
     PointAt(mTargetClick);
@@ -486,8 +498,9 @@ void TutorialPopup::OnAsideClick() {
     if (tapped && IsNo(tapped)) return SayNo(tapped);
     if (CanUse(tapped)) return Tap(tapped);
     if (tapped && CanWait(mTargetClick) && Ui::TakesTaps(*tapped)) {
-        Close();
-        return Tap(tapped);
+        mIsTapped = true;
+        Tap(tapped);
+        return Close();
     }
     // Nobody is to think that the game hangs.
     ScreenSound::Play("GUI_Refuse"_sound);

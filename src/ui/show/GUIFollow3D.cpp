@@ -13,6 +13,7 @@ void GUIFollow3D::SetTarget(const Ref<Object>& target, Vec3 offset) {
     if (!target) return Log::Error("Expected to have 'target' set to a valid transform");
     if (!Cam3D) Cam3D = Camera::ForLayer(target->GetLayer());
     if (!Cam2D) Cam2D = Camera::ForLayer(GetObject().GetLayer());
+    OnLateFrame();  // made late in a frame, it is in the picture already
 }
 
 void GUIFollow3D::SetScaleHeight(float height) {
