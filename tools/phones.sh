@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Takes all pictures of the scripted runs as players see them on a small and a long phone, on a tablet and on a PC, in
-# both languages: build/phones/SCREEN/RUN/PICTURE.png. small.txt beside them names what is too small to read or to hit.
+# both languages: build/phones/SCREEN/RUN/PICTURE.png. small.txt beside them names what is too small to read or to hit,
+# cramped, or half covered.
 # Usage: phones.sh [RUN...]; all of tests/runs unless told
 set -euo pipefail
 cd "$(dirname "$0")/.."
@@ -22,4 +23,4 @@ for language in English Vietnamese; do
     done
 done | xargs -P 4 -L 1 bash -c 'take "$@"' take
 sort -u $folder/*/*/small.txt >$folder/small.txt
-echo "$(find $folder -name '*.png' | wc -l) pictures in $folder, $(wc -l <$folder/small.txt) things too small"
+echo "$(find $folder -name '*.png' | wc -l) pictures in $folder, $(wc -l <$folder/small.txt) things too small or cramped"

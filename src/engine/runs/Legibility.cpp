@@ -1,11 +1,14 @@
 #include "engine/runs/Legibility.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "core/Format.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Theme.h"
+#include "engine/runs/Crowding.h"
 #include "engine/runs/Sight.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Control.h"
@@ -85,6 +88,7 @@ std::vector<std::string> FindFaults() {
     std::vector<std::string> faults;
     FindSmallTexts(faults);
     FindSmallButtons(faults);
+    std::ranges::move(Crowding::FindFaults(), std::back_inserter(faults));
     return faults;
 }
 

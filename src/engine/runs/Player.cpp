@@ -264,7 +264,7 @@ void Player::Expect(const Condition& condition) {
 void Player::ExpectLegible() {
     std::string all;
     for (const std::string& fault : Legibility::FindFaults()) all += "\n    " + fault;
-    if (!all.empty()) throw RunError("too small for a phone:" + all);
+    if (!all.empty()) throw RunError("not to be read or hit on a phone:" + all);
 }
 
 // --- the world around the game

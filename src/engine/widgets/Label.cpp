@@ -151,6 +151,27 @@ Rect Label::GetRect() const {
     return IsFrame() ? Widget::GetRect() : GetRoom();
 }
 
+std::vector<Rect> Label::GetLines() const {
+    constexpr float Above = 0.73f, Below = 0.02f, LastLetter = 0.55f;  // shares of the letters' size
+    const Laid& laid = LayAsDrawn();
+    const TextLayout& layout = laid.layout;
+    const Vec2 corner = GetCorner(laid);
+    std::vector<Rect> lines;
+    std::size_t next = 0;
+    for (const float baseline : layout.baselines) {
+        const std::size_t first = next;
+        while (next < layout.glyphs.size() && layout.glyphs[next].at.y > baseline - layout.size / 2) ++next;
+        if (next == first) continue;
+        const float from = layout.glyphs[first].at.x;
+        const float to = layout.baselines.size() == 1
+                             ? from + layout.printed.x
+                             : layout.glyphs[next - 1].at.x + LastLetter * layout.size;
+        lines.push_back({corner.x + from, corner.y + baseline - Below * layout.size, to - from,
+                         (Above + Below) * layout.size});
+    }
+    return lines;
+}
+
 // --- drawing
 
 Vec2 Label::GetCorner(const Laid& laid) const {

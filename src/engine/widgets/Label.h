@@ -34,6 +34,8 @@ public:
     Vec2 GetPrintedSize() const;
     /// Of text and icon in one line, whatever room there is.
     Vec2 GetNaturalSize() const;
+    /// Where the letters of each line stand, without accents and what hangs below.
+    std::vector<Rect> GetLines() const;
     float GetLetterSize() const;         // as drawn: smaller than asked for where there is little room
     const std::string& GetText() const;  // by key, if there is one
 

@@ -58,22 +58,24 @@ namespace {
 /// Gathers the widgets of one panel and draws them by depth, then as they stand in the tree.
 class PanelPainter {
 public:
-    explicit PanelPainter(Canvas& canvas) : canvas(canvas) {}
-
-    /// `seen`: what is left of the world after clipping; without a size, all of it.
-    void Gather(const Object& object, const Panel* panel, WidgetState state, int depth, Vec2 shift);
-    void Paint(const Rect& seen);
-
-private:
     struct Item {
         const Widget* widget;
         WidgetState state;
         int depth;
         Vec2 shift;  // under a pressed control everything goes down with it
     };
+
+    /// Without a canvas it only gathers.
+    explicit PanelPainter(const Panel& panel, Canvas* canvas = nullptr);
+    const std::vector<Item>& GetItems() const { return items; }
+    /// `seen`: what is left of the world after clipping; without a size, all of it.
+    void Paint(const Rect& seen);
+
+private:
+    void Gather(const Object& object, const Panel* panel, WidgetState state, int depth, Vec2 shift);
     static bool IsOutside(const Widget& widget, const Rect& seen);
 
-    Canvas& canvas;
+    Canvas* const canvas;
     std::vector<Item> items;
 };
 
@@ -90,6 +92,22 @@ Role RoleOf(const Component& component) {
                     : dynamic_cast<const Control*>(&component) ? Role::Control
                                                                : Role::Other;
     return known[id];
+}
+
+PanelPainter::PanelPainter(const Panel& panel, Canvas* canvas) : canvas(canvas) {
+    std::vector<const Widget*> above;
+    for (Ref<Widget> frame = Widget::FrameAbove(panel.GetObject()); frame;
+         frame = Widget::FrameAbove(frame->GetObject()))
+        above.push_back(frame.Get());
+    WidgetState state;
+    for (auto frame = above.rbegin(); frame != above.rend(); ++frame) {
+        state.alpha *= (*frame)->alpha;
+        state.ground = (*frame)->GetGround(state);
+    }
+    Gather(panel.GetObject(), &panel, state, 0, Vec2(0));
+    const auto isBefore = [](const Item& a, const Item& b) { return a.depth < b.depth; };
+    if (!std::is_sorted(items.begin(), items.end(), isBefore))
+        std::stable_sort(items.begin(), items.end(), isBefore);
 }
 
 void PanelPainter::Gather(const Object& object, const Panel* panel, WidgetState state, int depth,
@@ -124,10 +142,10 @@ void PanelPainter::Gather(const Object& object, const Panel* panel, WidgetState 
         items.push_back({widget, state, widget == frame ? depth : depth + widget->depth, shift});
         if (widget == frame) {
             items.back().state.ground = ground;
-            if (sink == 0) continue;
+            if (sink == 0 || !canvas) continue;
             const float lip = frame->GetStyle().box.lip;
-            canvas.SetPlace(object);
-            shift -= canvas.GetPlace().y *
+            canvas->SetPlace(object);
+            shift -= canvas->GetPlace().y *
                      (sink * (lip > 0 ? std::min(lip, Style::PressDepth()) : Style::PressDepth()));
             // What has no lip to sink into goes down as a whole.
             if (lip <= 0) items.back().shift = shift;
@@ -154,19 +172,16 @@ bool PanelPainter::IsOutside(const Widget& widget, const Rect& seen) {
 }
 
 void PanelPainter::Paint(const Rect& seen) {
-    const auto isBefore = [](const Item& a, const Item& b) { return a.depth < b.depth; };
-    if (!std::is_sorted(items.begin(), items.end(), isBefore))
-        std::stable_sort(items.begin(), items.end(), isBefore);
     for (const Item& item : items) {
         if (seen.width > 0 && IsOutside(*item.widget, seen)) continue;
-        canvas.SetPlace(item.widget->GetObject());
+        canvas->SetPlace(item.widget->GetObject());
         if (item.shift != Vec2(0)) {
-            Place2D place = canvas.GetPlace();
+            Place2D place = canvas->GetPlace();
             place.origin += item.shift;
-            canvas.SetPlace(place);
+            canvas->SetPlace(place);
         }
-        canvas.SetAlpha(item.state.alpha);
-        item.widget->Draw(canvas, item.state);
+        canvas->SetAlpha(item.state.alpha);
+        item.widget->Draw(*canvas, item.state);
     }
 }
 
@@ -203,20 +218,15 @@ void Panel::Draw(Canvas& canvas) {
         canvas.PushClip(region.center, region.size, (*clip)->softness);
         seen = clip == clips.rbegin() ? WorldRect(**clip) : Common(seen, WorldRect(**clip));
     }
-    if (clips.empty() || (seen.width > 0 && seen.height > 0)) {
-        std::vector<const Widget*> above;
-        for (Ref<Widget> frame = FrameAbove(GetObject()); frame; frame = FrameAbove(frame->GetObject()))
-            above.push_back(frame.Get());
-        WidgetState state;
-        for (auto frame = above.rbegin(); frame != above.rend(); ++frame) {
-            state.alpha *= (*frame)->alpha;
-            state.ground = (*frame)->GetGround(state);
-        }
-        PanelPainter painter(canvas);
-        painter.Gather(GetObject(), this, state, 0, Vec2(0));
-        painter.Paint(seen);
-    }
+    if (clips.empty() || (seen.width > 0 && seen.height > 0)) PanelPainter(*this, &canvas).Paint(seen);
     for (std::size_t i = 0; i < clips.size(); ++i) canvas.PopClip();
+}
+
+std::vector<Panel::Drawn> Panel::GetDrawn() const {
+    std::vector<Drawn> all;
+    const PanelPainter painter(*this);
+    for (const PanelPainter::Item& item : painter.GetItems()) all.push_back({item.widget, item.state});
+    return all;
 }
 
 Rect Panel::GetModelClip() const {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/render/CanvasLayer.h"
 #include "engine/scene/Event.h"
 #include "engine/widgets/Widget.h"
@@ -41,6 +43,11 @@ public:
     Rect GetModelClip() const override;
     bool HidesAll() const override { return curtain && curtain->alpha >= 1; }
     int GetTurn() const { return turn; }  // among panels of one depth a higher one is drawn later
+    struct Drawn {
+        const Widget* widget;
+        WidgetState state;
+    };
+    std::vector<Drawn> GetDrawn() const;  // what lies on it, in the order in which it is drawn
 
     void OnEnable() override;
     void OnDisable() override;

@@ -86,6 +86,12 @@ void Sprite::MakePixelPerfect() {
     height = picture->size.y;
 }
 
+bool Sprite::IsOpaque() const {
+    const auto isCover = [](const Style& style) { return style.hasBox && style.box.top.a > 0.5f; };
+    const Sprite2D* picture = FindPicture();
+    return isCover(GetStyle()) || (picture && !picture->plate.empty() && isCover(Style::Get(picture->plate)));
+}
+
 // --- drawing
 
 void Sprite::Draw(Canvas& canvas, const WidgetState& state) const {

@@ -24,6 +24,7 @@ public:
     bool isGrey = false;  // as if its control could not be used
 
     void MakePixelPerfect();  // takes the picture's own size
+    bool IsOpaque() const;    // a box of it covers what lies below
 
     Vec2 GetSize() const override;
     Rect GetContentRect() const override;
