@@ -12,12 +12,14 @@
 #include "engine/tweens/TweenPosition.h"
 #include "engine/widgets/Label.h"
 #include "ui/ScreenManager.h"
+#include "ui/popups/MessagePopup.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/views/Popups.h"
 
 namespace rovane {
 
 ANSWERS(ShowNotice, &DropNotificationPopup::Create);
+ANSWERS(IsBelowFree, &DropNotificationPopup::IsBelowFree);
 
 void DropNotificationPopup::Create(const std::string& txt, float delayTime) {
     const Ref<DropNotificationPopup> popup = Open<DropNotificationPopup>({.isAlwaysOnTop = true});
@@ -27,17 +29,31 @@ void DropNotificationPopup::Create(const std::string& txt, float delayTime) {
     popup->containerMessage->SetLocalPosition(FromBorder(popup->initPos));
 }
 
-bool DropNotificationPopup::IsPopupOpen() {
-    return std::ranges::any_of(PopupManager::Instance()->GetOpen(), [](const Ref<PopupBase>& popup) {
-        return popup && !popup->GetObject().Get<DropNotificationPopup>();
-    });
+/// One that does not pass by itself.
+static bool IsPopupOpen() {
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    return popups && std::ranges::any_of(popups->GetOpen(), [](const Ref<PopupBase>& popup) {
+               return popup && popup->GetObject().IsActive() &&
+                      !popup->GetObject().Get<DropNotificationPopup>() &&
+                      !popup->GetObject().Get<MessagePopup>();
+           });
 }
 
-/// Only the depot and the map have room there: it must cover neither buttons nor the cards of the build menu.
+/// Only a view of the world has room there, and not while the build menu lies over it.
 bool DropNotificationPopup::IsBelowFree() {
     const GAME_SCREEN screen = ScreenManager::instance().CurrentScreen();
-    const bool hasRoom = screen == GAME_SCREEN::BaseMapScreen || screen == GAME_SCREEN::MapScreen;
-    return hasRoom && !IsPopupOpen() && !Scenes::Find<ButtonBuildingPanel>();
+    const bool isWorld = screen == GAME_SCREEN::BaseMapScreen || screen == GAME_SCREEN::MapScreen ||
+                         screen == GAME_SCREEN::PlayScreen;
+    return isWorld && !IsPopupOpen() && !Scenes::Find<ButtonBuildingPanel>();
+}
+
+Vec3 DropNotificationPopup::FindHome() const {
+    if (IsBelowFree()) return dropPos;
+    if (IsPopupOpen()) return popupDropPos;
+    const GAME_SCREEN screen = ScreenManager::instance().CurrentScreen();
+    const bool isDesk = screen == GAME_SCREEN::ArenaScreen || screen == GAME_SCREEN::MailScreen ||
+                        screen == GAME_SCREEN::ShopScreen;
+    return isDesk ? deskDropPos : roomDropPos;
 }
 
 /// Below those that hang there already.
@@ -50,7 +66,7 @@ void DropNotificationPopup::FindPlace() {
 
 void DropNotificationPopup::Drop() {
     constexpr float height = 72;
-    const Vec3 first = FromBorder(IsBelowFree() ? dropPos : popupDropPos);
+    const Vec3 first = FromBorder(FindHome());
     const Vec3 goal =
         first - Vec3(0, std::copysign(height, first.y) * float(place), 0);  // towards the middle
     if (goal == target) return;
@@ -95,6 +111,8 @@ void DropNotificationPopup::Describe(Class<DropNotificationPopup>& c) {
     FIELD(initPos);
     FIELD(dropPos);
     FIELD(popupDropPos);
+    FIELD(deskDropPos);
+    FIELD(roomDropPos);
     FIELD(tweenTime);
 }
 COMPONENT(DropNotificationPopup);

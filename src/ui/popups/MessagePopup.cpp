@@ -4,6 +4,7 @@
 #include "core/Time.h"
 #include "engine/tweens/TweenScale.h"
 #include "engine/widgets/Label.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 
@@ -12,6 +13,12 @@ void MessagePopup::Create(const std::string& txt, float delayTime) {
     if (!popup) return;
     popup->MessageLabel->text = txt;
     popup->ShowTime = delayTime;
+}
+
+/// Not before: whoever says something may close his own popup right after it.
+void MessagePopup::OnStart() {
+    SinglePopup::OnStart();
+    if (Popups::IsBelowFree()) Widget::FrameOf(MessageLabel->GetObject())->anchor = below;
 }
 
 void MessagePopup::OnFrame() {
@@ -30,6 +37,7 @@ Routine MessagePopup::Collapse() {
 void MessagePopup::Describe(Class<MessagePopup>& c) {
     c.Base<PopupBase>();
     FIELD(MessageLabel).Needed();
+    FIELD(below);
 }
 COMPONENT(MessagePopup);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/widgets/Anchor.h"
 #include "ui/popups/SinglePopup.h"
 
 namespace rovane {
@@ -14,6 +15,7 @@ public:
     /// A time of 0 or less: it stays until the next one comes.
     static void Create(const std::string& txt, float delayTime = UsualTime);
 
+    void OnStart() override;
     void OnFrame() override;
     void OnBackBtnClick() override { Close(); }
     bool GivesWay() const override { return true; }
@@ -24,6 +26,7 @@ private:
     Routine Collapse();
 
     Ref<Label> MessageLabel;
+    Anchor below;                // where it hangs when nothing is read or tapped there
     float ShowTime = UsualTime;  // left
 };
 

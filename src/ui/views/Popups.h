@@ -44,6 +44,7 @@ inline CallAbove<void(const std::string& code, int level, int baseLevel)> ShowBl
 
 // --- Home base and world map
 inline CallAbove<void(const std::string& text, float seconds)> ShowNotice;  // drops in from above
+inline CallAbove<bool()> IsBelowFree;                                       // for what passes by itself
 inline CallAbove<void(const std::string& message)> ShowBan;                 // only quits
 inline CallAbove<void(const List<BulletinMessage>&)> ShowBulletin;
 inline CallAbove<void()> AskForVote;
