@@ -90,6 +90,7 @@ void ShopItem::ShowPrice() {
     GemLabel->GetObject().SetActive(!isSale);
     GemLabel->text = isForMoney ? L("GUI_Buy"_text) : std::to_string(gems);
     GemLabel->icon = isForMoney ? "" : "icon_Gem";
+    GemLabel->style = isForMoney ? "button" : "value";
     if (isSale) {
         NewGemLabel->text = std::to_string(gems);
         OldGemLabel->text = Format("[s]{0}[-]", before);

@@ -263,6 +263,15 @@ void ShopScreen::SetBanner() {
     BannerArrows->SetActive(mListBannerActive.Count() > 1);
     if (mBannerIndex >= mListBannerActive.Count()) mBannerIndex = 0;
     CenterOnBanner();
+    FillStrip(!mListBannerActive.IsEmpty());
+}
+
+/// An empty strip would look like something that has not come.
+void ShopScreen::FillStrip(bool hasBanner) {
+    if (hasBanner == isStripFilled) return;
+    isStripFilled = hasBanner;
+    for (const Ref<Widget>& each : BelowBanners)
+        each->anchor.top.offset += hasBanner ? -BannerRoom : BannerRoom;
 }
 
 void ShopScreen::TurnBanners(int step) {
@@ -291,6 +300,8 @@ void ShopScreen::Describe(Class<ShopScreen>& c) {
     c.Base<GameScreen>();
     FIELD(BannerRoot).Needed();
     FIELD(BannerPrefab);
+    FIELD(BelowBanners);
+    FIELD(BannerRoom).Range(0, 300);
     FIELD(BannerArrows).Needed();
     FIELD(CenterOnChild).Needed();
     FIELD(TimeChangeBanner).Range(1, 60);

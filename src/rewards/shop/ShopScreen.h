@@ -14,6 +14,7 @@ class Grid;
 class Label;
 class ScrollView;
 class Toggle;
+class Widget;
 struct ShopInfo;
 
 /// The offers that the service has for the player, in four tabs below a strip of banners. When one runs out
@@ -68,7 +69,11 @@ private:
 
     void TurnBanners(int step);
     void CenterOnBanner();
+    void FillStrip(bool hasBanner);
 
+    List<Ref<Widget>> BelowBanners = List<Ref<Widget>>::Empty();  // hang at the upper border
+    float BannerRoom = 110;                                       // by which they move up without any
+    bool isStripFilled = true;
     Ref<Grid> BannerRoot;
     Ref<Object> BannerPrefab;
     Ref<Object> BannerArrows;
