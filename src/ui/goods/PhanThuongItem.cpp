@@ -37,7 +37,7 @@ void PhanThuongItem::Set(const Shared<PhanThuong>& pt, bool showCount, bool isBo
     if (!pt) return;
     SetAvatar(pt, showCount);
     if (BonusGrp) BonusGrp->SetActive(isBonus);
-    DisplayInfo(GetName(*pt));
+    DisplayInfo(pt->Loai == LoaiPhanThuong::Gem && !gemName.empty() ? L(gemName) : GetName(*pt));
 }
 
 void PhanThuongItem::SetAvatar(const Shared<PhanThuong>& pt, bool showCount) {
@@ -100,6 +100,7 @@ std::string PhanThuongItem::GetCode() const {
 
 void PhanThuongItem::Describe(Class<PhanThuongItem>& c) {
     FIELD(InfoLabel);
+    FIELD(gemName).Naming(Names::Text);
     FIELD(IAvatar);
     FIELD(WAvatar);
     FIELD(VAvatar);

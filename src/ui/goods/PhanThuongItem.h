@@ -40,6 +40,7 @@ private:
     void ShowOnly(const Component* avatar);
 
     Ref<Label> InfoLabel;
+    std::string gemName;      // the key of what gems are called; empty: they show their picture alone
     Ref<ItemAvatar> IAvatar;  // one of these five is shown at a time
     Ref<WeaponAvatar> WAvatar;
     Ref<VehicleAvatar> VAvatar;
