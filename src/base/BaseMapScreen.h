@@ -113,6 +113,7 @@ private:
     DateTime mMiniBattleTime;       // when it begins
     bool mReadyMiniBattle = false;  // its scene stands or is on its way
     bool isAlarmGiven = false;      // its scene stands
+    float busyAt = 0;               // the player, with a lesson or a window
     SectionWatch buildings{Section::Building | Section::Crops | Section::Radio};
     SectionWatch goods{Section::Weapon | Section::Vehicle | Section::Blueprint | Section::Vptt};
     Ticker mapBadge{.period = 2, .isUnscaled = true, .passed = 1.5f};

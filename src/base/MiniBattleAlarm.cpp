@@ -1,6 +1,7 @@
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
 #include "core/Clock.h"
+#include "core/Time.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/MiniBattleInfo.h"
@@ -8,6 +9,7 @@
 #include "player/tutorial/TutorialPopup.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/popups/PopupManager.h"
 
 // The alarm that calls the player to a small battle outside the fence. The battle itself: MiniMissions.cpp.
 namespace rovane {
@@ -30,7 +32,10 @@ void BaseMapScreen::FindMiniBattle() {
 }
 
 void BaseMapScreen::CheckMiniBattle() {
-    MiniBattleObj->SetActive(isAlarmGiven && !TutorialPopup::instance);  // no lesson lets him answer it
+    // No lesson and no window lets him answer it, and between two of them it would only flash.
+    constexpr float Quiet = 2;
+    if (TutorialPopup::instance || !PopupManager::Instance()->IsFree()) busyAt = Time::Real();
+    MiniBattleObj->SetActive(isAlarmGiven && Time::Real() > busyAt + Quiet);
     if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
     if (TutorialPopup::instance) return;  // a lesson comes first
     const Ref<BaseMapControler> map = BMControler();

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/control/Column.h"
-#include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Time.h"
 #include "engine/camera/TouchCamera.h"
@@ -21,12 +20,13 @@ Ref<VehicleUnit> ColumnInView::FindLeader() {
 }
 
 void ColumnInView::OnFrame() {
-    constexpr float Settled = 1;
+    constexpr float Settled = 1.5f, Still = 0.5f;
     const Ref<VehicleUnit> leader = BattleState::IsBattleOn() ? FindLeader() : nullptr;
     const Ref<TouchCamera> camera = GetObject().Get<TouchCamera>();
-    if (!leader || !leader->vehicleControl || !camera) return;
-    const VehicleMoveState state = leader->vehicleControl->GetState();
-    if (state != VehicleMoveState::STOP && state != VehicleMoveState::REPAIR) {
+    if (!leader || !camera) return;
+    const Vec3 place = leader->GetObject().GetPosition();
+    if (Distance(place, lastPlace) > Still) {
+        lastPlace = place;
         stoppedAt = Time::Real();
         isSeen = false;
     }
@@ -34,7 +34,7 @@ void ColumnInView::OnFrame() {
     if (isSeen || standing < Settled) return;
     isSeen = true;
     if (camera->IsEnabled() && !camera->IsLockDragging && camera->GetTimeSinceDrag() > standing)
-        Show(*camera, leader->GetObject().GetPosition());
+        Show(*camera, place);
 }
 
 void ColumnInView::Show(TouchCamera& camera, Vec3 place) {

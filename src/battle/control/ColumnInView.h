@@ -18,6 +18,7 @@ private:
     static Ref<VehicleUnit> FindLeader();
     static void Show(TouchCamera& camera, Vec3 place);
 
+    Vec3 lastPlace{0};
     float stoppedAt = 0;  // in real time, as the camera counts
     bool isSeen = true;   // since it stopped there
 };

@@ -123,7 +123,8 @@ void Column::MoveTo(Vec3 point, bool showMarker) {
 
 /// "", or why it stays where it is.
 std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
-    if (!selectedVehicle || !selectedVehicle->IsManned()) return L("Refused_NobodyChosen"_text);
+    if (!selectedVehicle || !selectedVehicle->IsManned())
+        return GetPlayerVehicles().IsEmpty() ? "" : L("Refused_NobodyChosen"_text);
     if (!TakesOrders(*selectedVehicle)) return L("Refused_Busy"_text);
     VehicleControl& control = *selectedVehicle->vehicleControl;
     const std::optional<Vec3> target = FindCell(point, control);
