@@ -18,6 +18,7 @@
 namespace rovane::Crowding {
 
 constexpr float Apart = 8;         // canvas units between words side by side that are not one sentence
+constexpr float Related = 3;       // between parts of one
 constexpr float FromBorder = 8;    // between letters and the edge of the box that they stand on
 constexpr float Scratch = 3;       // rounded corners, shadows and what is about to come to rest
 constexpr float SeenAlpha = 0.3f;  // what is fainter hides and disturbs nothing
@@ -139,7 +140,7 @@ bool AreRelated(const Object& a, const Object& b) {
 }
 
 bool Touch(const Text& a, const Text& b) {
-    const float apart = AreRelated(a.label->GetObject(), b.label->GetObject()) ? 0 : Apart;
+    const float apart = AreRelated(a.label->GetObject(), b.label->GetObject()) ? Related : Apart;
     for (const Rect& one : a.lines)
         for (const Rect& other : b.lines) {
             const Rect wide{one.x - apart, one.y, one.width + 2 * apart, one.height};
