@@ -57,12 +57,12 @@ void BaseMapScreen::OnActive() {
     if (ScreenManager::instance().LastScreen() != GAME_SCREEN::LoginScreen)
         ServerApiClient::Instance()->GetUserInfo({"gamer"}, false);
     else
-        triedLesson.clear();  // it may have been somebody else's
+        shownLesson = triedLesson = "";  // it may have been somebody else's
     // He has done it; if he has lost, he is led there again. An alarm outside the fence changes nothing.
     const Ref<BaseMapControler> map = BMControler();
     const bool wasAlarm = map && map->IsOutside();
     if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen && !wasAlarm) {
-        triedLesson.clear();
+        shownLesson = triedLesson = "";
         isBackFromRoad = true;
     }
     ScreenManager::ShowGadgets(ScreenManager::AllGadgets);
@@ -164,6 +164,12 @@ void BaseMapScreen::TapBuilding(const Ref<Object>& object) {
 
 void BaseMapScreen::CheckOnActiveScreen() {
     isQueueDue = true;
+}
+
+Ref<Object> BaseMapScreen::FindBuildingAt(Vec2 point) const {
+    const Ref<BaseMapControler> map = BMControler();
+    const Ref<Collider> met = map ? map->PickingController->FindAt(point) : nullptr;
+    return met && met->GetObject().Get<PlaceableBuilding>() ? Ref<Object>(&met->GetObject()) : nullptr;
 }
 
 void BaseMapScreen::ReleaseBuildings() {
@@ -296,6 +302,7 @@ Routine BaseMapScreen::UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) 
 
 void BaseMapScreen::MissionOnClick() {
     ScreenManager::setScreen(GAME_SCREEN::MapScreen);
+    SetOut();
 }
 
 void BaseMapScreen::OnShopBtnClick() {

@@ -47,6 +47,7 @@ public:
     bool IsBuilding(const Ref<Object>& object) const override;
     void LookAtBuilding(const Ref<Object>& object) override;
     void TapBuilding(const Ref<Object>& object) override;
+    Ref<Object> FindBuildingAt(Vec2 point) const override;
     void ReleaseBuildings() override;
 
     // --- Seen over the buildings
@@ -85,7 +86,7 @@ public:
     Ref<ButtonBuildingPanel> BBPanel;
     Ref<Object> GuiItemRoot;  // what follows the buildings stands below it
     // Of the tutorial; see LeaveHub.
-    std::string triedLesson;
+    std::string shownLesson, triedLesson;
     bool isLeftAlone = false;
     bool isBackFromRoad = false;
 

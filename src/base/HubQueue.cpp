@@ -9,6 +9,8 @@
 #include "core/Host.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
@@ -110,49 +112,69 @@ static void SayGoodbye(const std::string& step) {
     });
 }
 
+static std::string FindNextStep(const UserInfo& user) {
+    return ChooseTutorial(GetLesson(user.Gamer->CurTut), user);
+}
+
 void LeaveHub() {
     BaseMapScreen& hub = *BaseMapScreen::Instance();
     const Shared<UserInfo>& user = Single<Session>().user;
     // One that still waits for its turn comes when he is back.
     if (TutorialPopup::instance && !TutorialPopup::instance->GetObject().IsActive())
-        TutorialPopup::DestroyPopup();
+        return TutorialPopup::DestroyPopup();
+    if (!user || !user->Gamer) return;
     const Ref<TutorialPopup> open = TutorialPopup::instance;
-    if (!open || !user || !user->Gamer) return;
-    hub.triedLesson = GetLesson(open->TutName());
-    hub.isLeftAlone = !LacksFoodFor(hub.triedLesson, *user);
+    // He may have turned to something else before.
+    const std::string lesson = GetLesson(open ? open->TutName() : FindNextStep(*user));
+    if (!open && (lesson != hub.shownLesson || lesson == hub.triedLesson)) return;
+    hub.triedLesson = lesson;
+    hub.isLeftAlone = !LacksCostOf(hub.triedLesson, *user);
+}
+
+void SetOut() {
+    const UserInfo& user = User();
+    if (TutorialPopup::instance || !user.Gamer) return;
+    const std::string trip = GetLesson(FindNextStep(user));
+    const Shared<TutorialData> step = Single<GameConfig>().OtherCfg->Tutorials.Find(trip);
+    if (!step || trip != GetLesson(user.Gamer->CurTut) || !step->TargetClick.ends_with("/MissionBtn")) return;
+    user.Gamer->CompleteTutorial(trip);
+    ServerApiClient::Instance()->UpdateTut(trip);
+    if (step->OpenNextTut) Popups::OpenTutorial(user.Gamer->CurTut);
 }
 
 /// He could not do it a moment ago.
 static bool IsTried(const std::string& lesson, UserInfo& user) {
     const BaseMapScreen& hub = *BaseMapScreen::Instance();
-    return lesson == hub.triedLesson && (hub.isLeftAlone || LacksFoodFor(lesson, user));
+    return lesson == hub.triedLesson && (hub.isLeftAlone || LacksCostOf(lesson, user));
 }
 
-/// Beaten, he hears first what makes him stronger, and sees where that is. Then the guide goes on.
+/// Words over a button, which belong to no step. Then the guide goes on.
+static void ShowHint(const char* button, const char* words) {
+    const auto hint = New<TutorialData>();
+    hint->OpenNextTut = hint->RequestEndTut = false;
+    hint->TipLabels.Add(
+        {Format("UI/ScreenContainer/BaseMapScreen/{0}", button), TutorialData::HandTipSide::Top, words});
+    if (const Ref<TutorialPopup> popup = TutorialPopup::Create("Hint", hint, false))
+        popup->onFinish.Add(popup, [] { BaseMapScreen::Instance()->CheckOnActiveScreen(); });
+}
+
+/// Beaten, he hears first what makes him stronger, and sees where that is.
 static bool AdviseBeaten(const UserInfo& user) {
     BaseMapScreen& hub = *BaseMapScreen::Instance();
     if (!std::exchange(hub.isBackFromRoad, false)) return false;
     if (!BaseManager::Instance()->HasDrivenTo(user.GetLatestMap())) return false;
     if (!user.FindBuilding("B_WeaponWorkshop")) return false;
-
-    TutorialData::TipLabel label{"UI/ScreenContainer/BaseMapScreen/MissionBtn",
-                                 TutorialData::HandTipSide::Top, "Talk_Beaten_Poor"_text};
-    if (user.HasUpgradableWeapon()) {
-        label.GUIObj = "UI/ScreenContainer/BaseMapScreen/WeaponsBtn";
-        label.Text = "Talk_Beaten_Weapons"_text;
-    } else if (user.HasUpgradableVehicle()) {
-        label.GUIObj = "UI/ScreenContainer/BaseMapScreen/VehiclesBtn";
-        label.Text = "Talk_Beaten_Vehicles"_text;
-    }
-    const auto advice = New<TutorialData>();
-    advice->OpenNextTut = advice->RequestEndTut = false;
-    advice->TipLabels.Add(label);
-    if (const Ref<TutorialPopup> popup = TutorialPopup::Create("Advice", advice, false))
-        popup->onFinish.Add(popup, [] { BaseMapScreen::Instance()->CheckOnActiveScreen(); });
+    if (user.HasUpgradableWeapon())
+        ShowHint("WeaponsBtn", "Talk_Beaten_Weapons"_text);
+    else if (user.HasUpgradableVehicle())
+        ShowHint("VehiclesBtn", "Talk_Beaten_Vehicles"_text);
+    else
+        ShowHint("MissionBtn", "Talk_Beaten_Poor"_text);
     return true;
 }
 
 static void GoOnWithTutorial(UserInfo& user) {
+    BaseMapScreen& hub = *BaseMapScreen::Instance();
     if (TutorialPopup::IsPending()) return;
     const std::string step = user.Gamer->CurTut;
     if (!IsTutorialOver(step) && AdviseBeaten(user)) return;
@@ -164,9 +186,15 @@ static void GoOnWithTutorial(UserInfo& user) {
     }
     if (FinishesBuilding(active)) return FinishBuildingStep(user, active);
 
-    const std::string chosen = ChooseTutorial(active, user);
+    const std::string chosen = FindNextStep(user), lesson = GetLesson(chosen);
     if (IsGoodbye(chosen)) return SayGoodbye(chosen);
-    if (IsTried(GetLesson(chosen), user) || IsAwaited(chosen, user)) return;
+    if (IsTried(lesson, user) || IsAwaited(chosen, user)) return;
+    hub.shownLesson = lesson;
+    if (LacksCostOf(lesson, user)) {
+        hub.triedLesson = lesson;
+        hub.isLeftAlone = false;
+        return ShowHint("MissionBtn", "Talk_Short"_text);
+    }
     if (const Shared<WeaponData> weapon = FindUnfinished(chosen, user)) FinishForStep(weapon);
     Popups::OpenTutorial(chosen);
 }

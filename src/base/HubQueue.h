@@ -7,8 +7,10 @@ namespace rovane {
 /// see BaseMapScreen::CheckOnActiveScreen.
 void RunHubQueue();
 /// The player turns to another screen, perhaps led there by a lesson. If he comes back and has not done it,
-/// he could not, or wants to get stronger first: then the base is his, until he has the food that he lacked,
+/// he could not, or wants to get stronger first: then the base is his, until he has what he lacked,
 /// or else until he has driven out.
 void LeaveHub();
+/// He is on his way to the map without being led there: the guide takes it for done.
+void SetOut();
 
 }  // namespace rovane

@@ -55,11 +55,15 @@ static Ref<Collider> FindCarrier(const Ref<Collider>& hit) {
     return carrier ? carrier : hit;
 }
 
-void Picking::Tap(Vec2 point) {
-    if (!IsActiveAndEnabled() || !TouchCamera::IsDraggableCamera() || !camera->GetCamera()) return;
+Ref<Collider> Picking::FindAt(Vec2 point) const {
     const Ray ray = camera->GetCamera()->ScreenRay(point);
     const std::optional<Hit> hit = Physics::Raycast(ray.origin, ray.direction, Physics::Far, mask);
-    Select(hit ? FindCarrier(hit->collider) : nullptr);
+    return hit ? FindCarrier(hit->collider) : nullptr;
+}
+
+void Picking::Tap(Vec2 point) {
+    if (IsActiveAndEnabled() && TouchCamera::IsDraggableCamera() && camera->GetCamera())
+        Select(FindAt(point));
 }
 
 void Picking::StartMove(Vec2 point) {

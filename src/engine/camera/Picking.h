@@ -27,6 +27,8 @@ public:
     void Select(Ref<Collider> collider);
     void Release();
     Ref<Object> GetSelected() const;
+    /// What a tap there would select.
+    Ref<Collider> FindAt(Vec2 point) const;
 
     void OnStart() override;
     void OnDisable() override;

@@ -1,6 +1,5 @@
 #include "player/tutorial/TutorialPopup.h"
 
-#include "app/BaseManager.h"
 #include "app/RemoteKeys.h"
 #include "app/ScreenSound.h"
 #include "core/CodeName.h"
@@ -225,12 +224,12 @@ void TutorialPopup::PointAt(const Ref<Object>& target) {
 }
 
 /// What is being made gets done without the player, a building that he is led out of stays open as long as he
-/// likes, and whoever comes back from a road gets ready for it in his own way: he may use something else
-/// first.
+/// likes, and from the second road on he gets ready in his own way: he may use something else first.
 static bool CanWait(const Ref<Object>& target) {
+    constexpr int firstRoad = 102;
     if (!target) return false;
     return target->name == "FinishBtn" || target->name == "BackBtn" ||
-           (BaseMapView::IsCurrent() && BaseManager::Instance()->HasDrivenTo(User().GetLatestMap()));
+           (target->name == "MissionBtn" && User().GetCurrentMapNumber() > firstRoad);
 }
 
 bool TutorialPopup::PointsPast(const Ref<Object>& root) {
@@ -479,7 +478,8 @@ Ref<Object> TutorialPopup::FindTapped() {
     for (const Ref<HitArea>& area : areas) area->SetEnabled(false);
     const Ref<Object> tapped = Ui::FindAt(touch->position);
     for (const Ref<HitArea>& area : areas) area->SetEnabled(true);
-    return tapped;
+    if (tapped || !BaseMapView::IsCurrent()) return tapped;
+    return BaseMapView::Find()->FindBuildingAt(touch->position);
 }
 
 bool TutorialPopup::IsNo(const Ref<Object>& tapped) const {
@@ -497,7 +497,7 @@ void TutorialPopup::OnAsideClick() {
     const Ref<Object> tapped = FindTapped();
     if (tapped && IsNo(tapped)) return SayNo(tapped);
     if (CanUse(tapped)) return Tap(tapped);
-    if (tapped && CanWait(mTargetClick) && Ui::TakesTaps(*tapped)) {
+    if (tapped && CanWait(mTargetClick) && (IsBuilding(tapped) || Ui::TakesTaps(*tapped))) {
         mIsTapped = true;
         Tap(tapped);
         return Close();

@@ -334,7 +334,22 @@ std::string GetLessonItem(const UserInfo& user) {
     return item ? item->code : "";
 }
 
-bool LacksFoodFor(const std::string& lesson, const UserInfo& user) {
+/// What the workshops' lessons need besides the player.
+struct LessonInWorkshop {
+    const char* step;
+    bool (*canPay)(const UserInfo& user);
+};
+static constexpr LessonInWorkshop workshops[] = {
+    {"Tutorial_42",
+     [](const UserInfo& user) {
+         return user.HasUpgradableVehicle() || !user.GetUpgradingVehicles().IsEmpty();
+     }},
+    {"Tutorial_61", [](const UserInfo& user) { return user.HasCraftableWeapon(); }},
+    {"Tutorial_76", [](const UserInfo& user) { return user.HasCraftableVehicle(); }},
+};
+
+bool LacksCostOf(const std::string& lesson, const UserInfo& user) {
+    if (const LessonInWorkshop* const made = FindRow(workshops, lesson)) return !made->canPay(user);
     const LessonItem* const item = FindRow(items, lesson);
     const Shared<BuildingInfo> building = item ? user.FindBuilding(item->code) : nullptr;
     const Shared<BuildingCfg> cfg =
@@ -370,6 +385,7 @@ static const ContentCheck::Rule stepsInTheCode([](ContentCheck& check) {
     for (const Turn& each : turns) expect(each.step), expect(each.next);
     for (const Detour& each : detours) expect(each.step), expect(each.instead);
     for (const LessonItem& each : items) expect(each.step);
+    for (const LessonInWorkshop& each : workshops) expect(each.step);
     for (const ColumnOfStep& each : columns) expect(each.step);
     for (const char* each : finishing) expect(each);
     for (const char* each : {goodbye, newVehicleAtHome, newPistolAtHome}) expect(each);

@@ -53,8 +53,8 @@ void SkipFinishSteps(UserInfo& user);
 Shared<WeaponData> FindUnfinished(const std::string& step, const UserInfo& user);
 /// What the step shows is still being made, and opens it when it is done.
 bool IsAwaited(const std::string& step, const UserInfo& user);
-/// The lesson enlarges a building, and that costs more than there is.
-bool LacksFoodFor(const std::string& lesson, const UserInfo& user);
+/// The lesson enlarges or makes something, and that costs more than there is.
+bool LacksCostOf(const std::string& lesson, const UserInfo& user);
 
 // --- what is prepared for a step
 

@@ -49,6 +49,7 @@ public:
     virtual bool IsBuilding(const Ref<Object>& /*object*/) const { return false; }
     virtual void LookAtBuilding(const Ref<Object>& /*object*/) {}  // or at what a widget stands over
     virtual void TapBuilding(const Ref<Object>& /*object*/) {}
+    virtual Ref<Object> FindBuildingAt(Vec2 /*point*/) const { return nullptr; }  // on the screen
     virtual void ReleaseBuildings() {}  // none is selected any more: nothing lies over them
 
     static void Describe(Class<BaseMapView>& c) { c.Base<GameScreen>(); }
