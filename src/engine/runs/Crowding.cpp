@@ -77,8 +77,11 @@ public:
 private:
     void Add(const Label& label, const Style* ground);
     void Cover(const Sprite& sprite);
-    Rect window;              // what the panel's clip regions leave of the canvas
-    std::vector<Rect> boxes;  // drawn so far
+    Rect window;  // what the panel's clip regions leave of the canvas
+    struct Box {
+        Rect seen, whole;
+    };
+    std::vector<Box> boxes;  // drawn so far
 };
 
 void Reader::Read(const Panel& panel) {
@@ -104,11 +107,11 @@ void Reader::Add(const Label& label, const Style* ground) {
     }
     if (text.lines.empty()) return;
     const bool hasOutline = label.outline > 0 || !ground || ground->outline > 0;
-    const auto box = std::find_if(boxes.rbegin(), boxes.rend(), [&](const Rect& each) {
+    const auto box = std::find_if(boxes.rbegin(), boxes.rend(), [&](const Box& each) {
         return std::ranges::all_of(text.lines,
-                                   [&](const Rect& line) { return each.Contains(line.Center()); });
+                                   [&](const Rect& line) { return each.seen.Contains(line.Center()); });
     });
-    if (!hasOutline && box != boxes.rend()) text.box = *box;
+    if (!hasOutline && box != boxes.rend()) text.box = box->whole;
     texts.push_back(std::move(text));
 }
 
@@ -124,7 +127,7 @@ void Reader::Cover(const Sprite& sprite) {
                high = glm::min(Vec2(whole->XMax(), whole->YMax()), Vec2(window.XMax(), window.YMax()));
     if (low.x >= high.x || low.y >= high.y) return;
     const Rect place{low.x, low.y, high.x - low.x, high.y - low.y};
-    boxes.push_back(place);
+    boxes.push_back({place, *whole});
     std::erase_if(texts, [&](Text& text) {
         const auto isHidden = [&](const Rect& line) { return Holds(place, line); };
         const auto isCut = [&](const Rect& line) { return Shrunk(place, Scratch).Overlaps(line); };
