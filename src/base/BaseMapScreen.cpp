@@ -105,7 +105,8 @@ void BaseMapScreen::OnFrame() {
 void BaseMapScreen::OnLateFrame() {
     // One thing at a time: what the fields and workshops have to say waits.
     GuiItemRoot->Get<Widget>()->alpha = TutorialPopup::PointsPast(GuiItemRoot) ? 0 : 1;
-    if (isQueueDue && PopupManager::Instance()->IsFree()) {
+    const bool isBusy = BOCPanel->IsActiveAndEnabled();  // with a building that he has just tapped
+    if (isQueueDue && !isBusy && PopupManager::Instance()->IsFree()) {
         isQueueDue = false;
         RunHubQueue();
     }

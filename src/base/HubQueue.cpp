@@ -84,6 +84,8 @@ static bool AskForVote(GamerData& gamer) {
 
 // --- the tutorial
 
+static constexpr const char* WorldMapBtn = "UI/ScreenContainer/BaseMapScreen/MissionBtn";
+
 /// The player left while a step wanted him to finish a building: that is done for him.
 static void FinishBuildingStep(UserInfo& user, const std::string& step) {
     const Shared<BuildingInfo> building = user.FindUpgradingBuilding();
@@ -134,9 +136,11 @@ void LeaveHub() {
 void SetOut() {
     const UserInfo& user = User();
     if (TutorialPopup::instance || !user.Gamer) return;
+    const Dict<Shared<TutorialData>>& steps = Single<GameConfig>().OtherCfg->Tutorials;
     const std::string trip = GetLesson(FindNextStep(user));
-    const Shared<TutorialData> step = Single<GameConfig>().OtherCfg->Tutorials.Find(trip);
-    if (!step || trip != GetLesson(user.Gamer->CurTut) || !step->TargetClick.ends_with("/MissionBtn")) return;
+    const Shared<TutorialData> step = steps.Find(trip);
+    const bool isPast = steps.IndexOf(user.Gamer->CurTut) > steps.IndexOf(trip);  // he has been there before
+    if (!step || isPast || step->TargetClick != WorldMapBtn) return;
     user.Gamer->CompleteTutorial(trip);
     ServerApiClient::Instance()->UpdateTut(trip);
     if (step->OpenNextTut) Popups::OpenTutorial(user.Gamer->CurTut);
@@ -148,28 +152,34 @@ static bool IsTried(const std::string& lesson, UserInfo& user) {
     return lesson == hub.triedLesson && (hub.isLeftAlone || LacksCostOf(lesson, user));
 }
 
-/// Words over a button, which belong to no step. Then the guide goes on.
-static void ShowHint(const char* button, const char* words) {
+/// Words over something in the depot, which belong to no step. Then the guide goes on.
+static void ShowHint(const std::string& place, const char* words) {
+    using Side = TutorialData::HandTipSide;
     const auto hint = New<TutorialData>();
     hint->OpenNextTut = hint->RequestEndTut = false;
-    hint->TipLabels.Add(
-        {Format("UI/ScreenContainer/BaseMapScreen/{0}", button), TutorialData::HandTipSide::Top, words});
+    hint->TipLabels.Add({place, place.starts_with("BaseMap/") ? Side::Bot : Side::Top, words});
     if (const Ref<TutorialPopup> popup = TutorialPopup::Create("Hint", hint, false))
         popup->onFinish.Add(popup, [] { BaseMapScreen::Instance()->CheckOnActiveScreen(); });
 }
 
-/// Beaten, he hears first what makes him stronger, and sees where that is.
-static bool AdviseBeaten(const UserInfo& user) {
-    BaseMapScreen& hub = *BaseMapScreen::Instance();
-    if (!std::exchange(hub.isBackFromRoad, false)) return false;
-    if (!BaseManager::Instance()->HasDrivenTo(user.GetLatestMap())) return false;
-    if (!user.FindBuilding("B_WeaponWorkshop")) return false;
-    if (user.HasUpgradableWeapon())
-        ShowHint("WeaponsBtn", "Talk_Beaten_Weapons"_text);
-    else if (user.HasUpgradableVehicle())
-        ShowHint("VehiclesBtn", "Talk_Beaten_Vehicles"_text);
+/// Beaten, he hears first what makes him stronger, and sees where that is; and whoever brings home more than
+/// there is room for, where it goes.
+static bool AdviseHomecomer(const UserInfo& user) {
+    constexpr const char *weapons = "UI/ScreenContainer/BaseMapScreen/WeaponsBtn",
+                         *vehicles = "UI/ScreenContainer/BaseMapScreen/VehiclesBtn";
+    if (!std::exchange(BaseMapScreen::Instance()->isBackFromRoad, false)) return false;
+    const bool isBeaten = BaseManager::Instance()->HasDrivenTo(user.GetLatestMap());
+    const Shared<BuildingInfo> store = user.FindBuilding("B_FoodStorage");
+    if (isBeaten && user.HasUpgradableWeapon())
+        ShowHint(weapons, "Talk_Beaten_Weapons"_text);
+    else if (isBeaten && user.HasUpgradableVehicle())
+        ShowHint(vehicles, "Talk_Beaten_Vehicles"_text);
+    else if (isBeaten && user.FindBuilding("B_WeaponWorkshop"))
+        ShowHint(WorldMapBtn, "Talk_Beaten_Poor"_text);
+    else if (store && user.Gamer->Food >= user.GetMaxFood() && user.CanUpgradeBuilding(store))
+        ShowHint("BaseMap/B_FoodStorage", "Talk_StoreFull"_text);
     else
-        ShowHint("MissionBtn", "Talk_Beaten_Poor"_text);
+        return false;
     return true;
 }
 
@@ -177,7 +187,7 @@ static void GoOnWithTutorial(UserInfo& user) {
     BaseMapScreen& hub = *BaseMapScreen::Instance();
     if (TutorialPopup::IsPending()) return;
     const std::string step = user.Gamer->CurTut;
-    if (!IsTutorialOver(step) && AdviseBeaten(user)) return;
+    if (!IsTutorialOver(step) && AdviseHomecomer(user)) return;
     if (IsStepOfBuilding(step) && !user.GetBuildingsUnderConstruction().IsEmpty()) return;
     const std::string active = GetLesson(step);
     if (active.empty()) {
@@ -193,7 +203,7 @@ static void GoOnWithTutorial(UserInfo& user) {
     if (LacksCostOf(lesson, user)) {
         hub.triedLesson = lesson;
         hub.isLeftAlone = false;
-        return ShowHint("MissionBtn", "Talk_Short"_text);
+        return ShowHint(WorldMapBtn, "Talk_Short"_text);
     }
     if (const Shared<WeaponData> weapon = FindUnfinished(chosen, user)) FinishForStep(weapon);
     Popups::OpenTutorial(chosen);

@@ -113,6 +113,24 @@ TEST(HubQueue, takes_the_tutorial_up_where_the_player_stands) {
     Popups::OpenTutorial = opened;
 }
 
+TEST(HubQueue, nobody_is_shown_what_he_has_done_by_himself) {
+    const auto choose = [](const char* step, const char* reached, const char* vehicles) {
+        Home home(Format(R"({"reached": "{0}", "Gamer": {"DisplayName": "Ada", "Survivor": 8},
+                            "ListBuilding": [{"Name": "B_Headquarters", "Level": 2}], "ListVehicle": [{1}]})",
+                         reached, vehicles));
+        return ChooseTutorial(step, home.user);
+    };
+    const char* const sedan = R"({"Name": "Sedan_B1", "Level": 1, "HP": 100})";
+    const char* const better = R"({"Name": "Sedan_B1", "Level": 2, "HP": 100})";
+    const char* const quad = R"({"Name": "ATV_B1", "Level": 2, "HP": 100})";
+    EXPECT_EQ(choose("Tutorial_9", "C1L2", sedan), "Tutorial_24") << "the office is larger";
+    EXPECT_EQ(choose("Tutorial_42", "C1L3", sedan), "Tutorial_42");
+    EXPECT_EQ(choose("Tutorial_42", "C1L3", better), "Tutorial_54");
+    EXPECT_EQ(choose("Tutorial_76", "C1L5", sedan), "Tutorial_76");
+    EXPECT_EQ(choose("Tutorial_76", "C1L5", quad), "Tutorial_101");
+    EXPECT_EQ(choose("Tutorial_76", "C2L1", quad), "Tutorial_ShowPopup") << "the bridge is behind him";
+}
+
 TEST(HubQueue, begins_with_a_level_that_was_reached_in_battle) {
     Home home(R"({"reached": "C2L1", "Gamer": {"DisplayName": "Nan"}})");
     PopupManager::Instance()->DestroyAllPopups();

@@ -220,7 +220,8 @@ Shared<TutorialData> Make(const Step& row) {
     if (*row.target) step->Tip.Hand = row.hand;
     for (const Light& light : lights)
         if (target == light.target) step->Tip.W = light.width, step->Tip.H = light.height;
-    if (*row.label) step->TipLabels.Add({row.label, Side::Top, talk + "1"});
+    const bool isBuilding = std::string_view(row.label).starts_with("BaseMap/");
+    if (*row.label) step->TipLabels.Add({row.label, isBuilding ? Side::Bot : Side::Top, talk + "1"});
     return step;
 }
 

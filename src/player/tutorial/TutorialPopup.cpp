@@ -289,7 +289,10 @@ void TutorialPopup::ShowTipLabel() {
     const bool isDark = blackSprite->GetObject().IsActiveSelf();
     const Ref<Object> named =
         mData->TipLabels.Count() == 1 ? FindActive(mData->TipLabels[0].GUIObj) : nullptr;
-    if (named) PointAt(named);
+    if (named) {
+        if (BaseMapView::IsCurrent()) BaseMapView::Find()->LookAtBuilding(named);
+        PointAt(named);
+    }
     if (isDark) tipSprite->GetObject().SetActive(bool(named));
     if (named) blackSprite->GetObject().SetActive(false);
     tipSprite->isFramed = false;  // the label brings a frame
@@ -446,11 +449,20 @@ static Ref<PopupBase> FindRefusal() {
     return MessagePopup::instance;
 }
 
-/// A hint takes taps wherever they are. Whoever has tapped a button means that, too.
+/// Besides widgets, buildings can be tapped.
+static Ref<Object> FindAt(Vec2 point) {
+    const Ref<Object> widget = Ui::FindAt(point);
+    return widget || !BaseMapView::IsCurrent() ? widget : BaseMapView::Find()->FindBuildingAt(point);
+}
+static bool TakesTaps(const Ref<Object>& object) {
+    return object && (IsBuilding(object) || Ui::TakesTaps(*object));
+}
+
+/// A hint takes taps wherever they are. Whoever has tapped something that can be used means that, too.
 static void TapBelow() {
     const Shared<Touch> touch = Ui::GetTouch();
-    const Ref<Object> under = touch ? Ui::FindAt(touch->position) : nullptr;
-    if (under && Ui::TakesTaps(*under)) Tap(under);
+    const Ref<Object> under = touch ? FindAt(touch->position) : nullptr;
+    if (TakesTaps(under)) Tap(under);
 }
 
 void TutorialPopup::OnTipClick() {
@@ -476,10 +488,9 @@ Ref<Object> TutorialPopup::FindTapped() {
     for (const Ref<HitArea>& area : GetObject().GetAllInChildren<HitArea>())
         if (area->IsEnabled()) areas.Add(area);
     for (const Ref<HitArea>& area : areas) area->SetEnabled(false);
-    const Ref<Object> tapped = Ui::FindAt(touch->position);
+    const Ref<Object> tapped = FindAt(touch->position);
     for (const Ref<HitArea>& area : areas) area->SetEnabled(true);
-    if (tapped || !BaseMapView::IsCurrent()) return tapped;
-    return BaseMapView::Find()->FindBuildingAt(touch->position);
+    return tapped;
 }
 
 bool TutorialPopup::IsNo(const Ref<Object>& tapped) const {
@@ -497,7 +508,7 @@ void TutorialPopup::OnAsideClick() {
     const Ref<Object> tapped = FindTapped();
     if (tapped && IsNo(tapped)) return SayNo(tapped);
     if (CanUse(tapped)) return Tap(tapped);
-    if (tapped && CanWait(mTargetClick) && (IsBuilding(tapped) || Ui::TakesTaps(*tapped))) {
+    if (CanWait(mTargetClick) && TakesTaps(tapped)) {
         mIsTapped = true;
         Tap(tapped);
         return Close();

@@ -16,6 +16,7 @@
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
+#include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -218,6 +219,11 @@ public:
             if (each->WeaponName == code && each->Level < 2) return true;
         return false;
     }
+    bool HasVehicle(const char* code, int level) const {
+        for (const Shared<VehicleData>& each : user.ListVehicle)
+            if (each->Name == code && each->Level >= level) return true;
+        return false;
+    }
     bool HasUsedBlueprint(const char* code) const {
         for (const Shared<BlueprintData>& each : user.ListBlueprint)
             if (each->Name == code && each->Quantity == 0) return true;
@@ -225,7 +231,10 @@ public:
     }
     bool IsBenchFree() const { return user.GetCraftingWeapons().IsEmpty(); }
     bool HasSown() const { return user.CropsData && !user.CropsData->VPName.empty(); }
-    bool HasHarvest() const { return user.CropsData && user.CropsData->IsRipe(); }
+    bool HasHarvest() const {  // and room for it
+        return user.CropsData && user.CropsData->IsRipe() &&
+               user.Gamer->Food + user.CropsData->GetFoodCanHavest() <= user.GetMaxFood();
+    }
     bool HasFreeBeds() const { return user.Gamer->Survivor < user.Gamer->MaxSurvivor; }
 
     const UserInfo& user;
@@ -243,6 +252,7 @@ struct Detour {
 // One after the other: each row looks at what those before it have made of the step.
 const Detour detours[] = {
     {"Tutorial_9", [](Now now) { return now.IsAtMap(1); }, "Tutorial_1"},
+    {"Tutorial_9", [](Now now) { return now.GetLevel("B_Headquarters") >= 2; }, "Tutorial_24"},
     {"Tutorial_34", [](Now now) { return now.IsAtMap(2); }, "Tutorial_24"},
     {"Tutorial_49", [](Now now) { return !now.HasWeaponToUpgrade("BLUNT_COMMON1"); }, "Tutorial_54"},
     {"Tutorial_69_U1_Fix1", [](Now now) { return !now.HasWeaponToUpgrade("DAGGER_COMMON1"); }, "Tutorial_71"},
@@ -267,6 +277,11 @@ const Detour detours[] = {
     {"Tutorial_24", [](Now now) { return now.IsOfficeBelow(2, false); }, "Tutorial_16_FinishHeadQuater1"},
     {"Tutorial_34", [](Now now) { return now.Has("B_Vehicle"); }, "Tutorial_38"},
     {"Tutorial_38", [](Now now) { return now.Has("B_WeaponWorkshop"); }, "Tutorial_42"},
+    // Whoever has done by himself what he was to be shown goes on.
+    {"Tutorial_42", [](Now now) { return now.HasVehicle("Sedan_B1", 2); }, "Tutorial_54"},
+    {"Tutorial_76", [](Now now) { return !now.user.GetCraftingVehicles().IsEmpty(); }, newVehicleAtHome},
+    {"Tutorial_76", [](Now now) { return now.HasVehicle("ATV_B1", 1); }, "Tutorial_101"},
+    {"Tutorial_101", [](Now now) { return !now.IsBefore(107); }, "Tutorial_ShowPopup"},
     {"Tutorial_ShowPopup", [](Now now) { return now.IsLastMapOpen(); }, "Tutorial_102"},
     {"Tutorial_102", [](Now now) { return now.IsOfficeBelow(3, true); }, "Tutorial_98_Fixed1"},
     // People come before the road.
