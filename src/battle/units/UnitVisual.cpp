@@ -66,10 +66,12 @@ void UnitVisual::LoadVisualMesh() {
 
 void UnitVisual::Flash() {
     constexpr Color Ours{1, 0.2f, 0.12f, 1}, Theirs{1, 0.97f, 0.88f, 1};
+    constexpr Color Vehicle{1, 0.2f, 0.12f, 0.45f};  // so large that it would outshine whom it rams
     constexpr UnitKinds Guarded{UnitType::WALL, UnitType::TARGET};
     const Ref<Model> body = mainMesh ? mainMesh : GetObject().GetInChildren<Model>();
     if (!body || !ownerUnit) return;
-    body->Flash(ownerUnit->TeamID == 0 || Guarded.Has(ownerUnit->unitType) ? Ours : Theirs);
+    const bool isOurs = ownerUnit->TeamID == 0 || Guarded.Has(ownerUnit->unitType);
+    body->Flash(!isOurs ? Theirs : ownerUnit->unitType == UnitType::VEHICLE ? Vehicle : Ours);
 }
 
 void UnitVisual::SetShown(bool shown) {

@@ -127,7 +127,8 @@ void Model::Draw(WorldPainter& painter) {
         look->clothes.empty() ? look->colors : look->clothes[std::size_t(number) % look->clothes.size()];
     for (std::size_t i = 0; i < paints.size(); ++i) {
         const int own = colors ? colors.IndexOf(look->colorNames[i]) : -1;
-        const Color paint = Lerp(own < 0 ? paints[i] : colors.At(own).value, flashColor, 0.8f * flash);
+        const Color paint =
+            Lerp(own < 0 ? paints[i] : colors.At(own).value, flashColor, 0.8f * flashColor.a * flash);
         palette.push_back(PackColor({paint.r * tint.r, paint.g * tint.g, paint.b * tint.b, tint.a}));
     }
     PlaceModel(painter, *look, GetPlace(), GetPose(),

@@ -20,7 +20,8 @@ public:
     bool castsShadow = true;
     bool strides = true;  // legs and wheels turn with the way travelled
 
-    void Flash(const Color& flash);  // takes on this colour for a moment, as who is hit does
+    /// Takes on this colour for a moment, as who is hit does; the more its alpha, the more.
+    void Flash(const Color& flash);
 
     // Poses.
     float strike = 0;  // 0 to 1: a blow of the striking arm
