@@ -93,6 +93,7 @@ void Reader::Read(const Panel& panel) {
     }
     for (const Panel::Drawn& drawn : panel.GetDrawn()) {
         if (drawn.state.alpha * drawn.widget->color.a < SeenAlpha) continue;
+        if (Sight::IsPassing(drawn.widget->GetObject())) continue;
         if (const auto* label = dynamic_cast<const Label*>(drawn.widget)) Add(*label, drawn.state.ground);
         if (const auto* sprite = dynamic_cast<const Sprite*>(drawn.widget)) Cover(*sprite);
     }

@@ -41,6 +41,7 @@ static void FindSmallTexts(std::vector<std::string>& faults) {
     for (const Ref<Label>& label : Scenes::FindAll<Label>()) {
         const Object& object = label->GetObject();
         if (label->GetText().empty() || label->GetFinalAlpha() <= 0 || !Sight::GetMiddle(object)) continue;
+        if (Sight::IsPassing(object)) continue;
         const float size = label->GetLetterSize() * GetScale(object) / unit;
         const bool isFolded = size < least / 10;
         if (!isFolded && size < least * Tolerance)

@@ -8,6 +8,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/World.h"
+#include "engine/tweens/TweenPosition.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Label.h"
@@ -94,6 +95,14 @@ Ref<Object> Find(std::string_view path) {
 bool IsBelow(const Object& object, const Object& top) {
     for (const Object* each = &object; each; each = each->GetParent().Get())
         if (each == &top) return true;
+    return false;
+}
+
+bool IsPassing(const Object& object) {
+    for (const Object* each = &object; each; each = each->GetParent().Get())
+        if (const Ref<TweenPosition> way = each->Get<TweenPosition>();
+            way && way->IsEnabled() && way->style == Tween::Style::Once)
+            return true;
     return false;
 }
 

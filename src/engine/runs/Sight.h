@@ -21,6 +21,8 @@ std::optional<Vec2> GetMiddle(const Object& object);
 std::optional<Vec2> FindInWorld(Vec3 place);
 float GetPixelsPerUnit();                               // of the canvas
 bool IsBelow(const Object& object, const Object& top);  // in the tree, or the same
+/// It rises, slides in or leaves, with all that it stands on: what it covers meanwhile is seen again at once.
+bool IsPassing(const Object& object);
 /// What takes the touch at this point in its place, or "" when the object gets it itself.
 std::string FindCover(const Object& object, Vec2 point);
 /// A button whose taps lead nowhere: maybe its `OnClick` is described nowhere.

@@ -1,5 +1,6 @@
 #include "engine/runs/Crowding.h"
 
+#include "engine/tweens/TweenPosition.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -51,6 +52,10 @@ TEST(Crowding, is_what_touches_a_text_or_covers_a_part_of_it) {
          ""},
         {[](Page& page) { page.Cover("plain", {100, 0}, {80, 80}); }, "partly under cover"},
         {[](Page& page) { page.Cover("plain", {0, 0}, {600, 300}); }, ""},  // nobody sees it any more
+        {[](Page& page) {
+             TweenPosition::Begin(&page.Cover("plain", {100, 0}, {80, 80})->GetObject(), 1, {900, 0, 0});
+         },
+         ""},  // it is on its way
         {[](Page& page) { page.Cover("veil", {0, 0}, {0, 0}), page.Cover("panel", {100, 0}, {80, 80}); }, ""},
         {[](Page& page) { page.Cover("plain", {100, 0}, {80, 80})->alpha = 0; }, ""},
     };
