@@ -61,7 +61,8 @@ bool Take(State& state, const Contact& contact) {
         state.fingers.push_back({contact.finger, contact.point, Vec2(0), contact.point, true, false, false});
         return true;
     }
-    if (finger->ended || (finger->began && !contact.isDown)) return false;
+    // On a slow device a quick finger has gone on in the same frame: it means what it came down on.
+    if (finger->ended || finger->began) return false;
     if (contact.isDown) {
         finger->delta += contact.point - finger->position;
         finger->position = contact.point;

@@ -38,6 +38,17 @@ TEST_F(InputTest, moves_of_one_frame_add_up_and_do_not_stay) {
     EXPECT_EQ(Input::Fingers().at(0).delta, Vec2(0, 0));
 }
 
+TEST_F(InputTest, a_quick_finger_is_first_seen_where_it_came_down) {
+    InputFeed::Touch(0, {10, 10});
+    InputFeed::Touch(0, {300, 10});
+    InputFeed::Lift(0);
+    Frame();
+    EXPECT_EQ(Input::Pointer(), Vec2(10, 10));
+    Frame();
+    EXPECT_EQ(Input::Pointer(), Vec2(300, 10));
+    EXPECT_TRUE(Input::IsUp());
+}
+
 TEST_F(InputTest, the_second_finger_becomes_the_first_without_a_new_press) {
     InputFeed::Touch(1, {1, 1});
     InputFeed::Touch(2, {2, 2});
