@@ -14,7 +14,7 @@ namespace {
 constexpr float HaltTime = 0.15f;   // until the legs stand
 constexpr float FirstStep = 0.3f;   // metres until the stride is full
 constexpr float LongestStride = 2;  // in one move; beyond it the object was put somewhere else
-constexpr float FlashLength = 0.16f;
+constexpr float FlashLength = 0.16f, TossLength = 0.45f;
 }  // namespace
 
 void Model::OnCreate() {
@@ -47,6 +47,11 @@ float Model::GetWalking() const {
 void Model::Flash(const Color& flash) {
     flashColor = flash;
     flashTime = Time::Now();
+}
+
+void Model::Toss(float height) {
+    tossHeight = height;
+    tossTime = Time::Now();
 }
 
 void Model::SetPose(std::string_view joint, Vec3 angles, Vec3 offset) {
@@ -86,9 +91,15 @@ Place3D Model::GetPlace() const {
     const Object& object = GetObject();
     const Vec3 scale =
         object.GetScale() * (look && look->isFigure ? Theme::GetNumber("world.figureScale") : 1);
-    glm::mat3 turn = ToMatrix(object.GetRotation());
+    const float toss = Clamp01((Time::Now() - tossTime) / TossLength);
+    const bool isInAir = toss < 1;
+    const Quat rotation = object.GetRotation();
+    glm::mat3 turn = ToMatrix(isInAir ? rotation * Euler(-360 * toss, 0, 0) : rotation);
     for (int i = 0; i < 3; ++i) turn[i] *= scale[i];
-    return {turn, object.GetPosition()};
+    if (!isInAir) return {turn, object.GetPosition()};
+    const Vec3 middle(0, look ? look->high.y / 2 : 0, 0);  // it turns about this
+    const float height = tossHeight * 4 * toss * (1 - toss);
+    return {turn, object.GetPosition() + Vec3(0, height, 0) + middle * scale.y - turn * middle};
 }
 
 Place3D Model::GetJoint(std::string_view name) const {

@@ -22,6 +22,7 @@ public:
 
     /// Takes on this colour for a moment, as who is hit does; the more its alpha, the more.
     void Flash(const Color& flash);
+    void Toss(float height);  // head over heels, as whom a car runs into
 
     // Poses.
     float strike = 0;  // 0 to 1: a blow of the striking arm
@@ -62,7 +63,8 @@ private:
     std::vector<Turn> turns;
     int number = 0;  // says which clothes it wears
     Color flashColor;
-    float flashTime = -1e9f;  // game time
+    float flashTime = -1e9f, tossTime = -1e9f;  // game time
+    float tossHeight = 0;
     Vec3 lastPosition{0};
     float distance = 0;
     float walking = 0;   // share of a full stride, at lastMove

@@ -10,6 +10,7 @@
 #include "data/config/VehicleCfg.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Model.h"
 
 namespace rovane {
 
@@ -102,6 +103,25 @@ TEST(VehicleUnit, only_one_that_nobody_sees_dies_with_its_crew) {
         EXPECT_EQ(vehicle->IsDead(), isInvisible);
         field.Advance(1);
         EXPECT_EQ(bool(vehicle), !isInvisible);
+    }
+}
+
+TEST(VehicleUnit, throws_a_light_one_into_the_air) {
+    for (const bool isHeavy : {false, true}) {
+        SCOPED_TRACE(isHeavy ? "heavy" : "light");
+        ColumnField field;
+        const Ref<Object> zombie =
+            field.Load(Format(R"({"id": "zombie", "use": "Zombie/{0}", "pos": [0, 0, 12]})",
+                              isHeavy ? "ZomTank" : "Zombie"))[0];
+        float highest = 0;
+        field.Vehicle().MoveToPosition({0, 0, 18});
+        field.PlayUntil(
+            [&] {
+                highest = std::max(highest, zombie->Get<Model>()->GetJointPosition("").y);
+                return field.Place().z > 15;
+            },
+            5);
+        EXPECT_EQ(highest > 0.5f, !isHeavy);
     }
 }
 
