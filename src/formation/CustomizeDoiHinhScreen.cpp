@@ -25,9 +25,9 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
+#include "ui/ScreenManager.h"
 #include "ui/goods/PowerWeaponItem.h"
 #include "ui/lists/WrapList.h"
-#include "ui/views/BaseMapView.h"
 #include "ui/views/Popups.h"
 
 // Opening, leaving and layout; the screen's other halves are ColumnEditing.cpp, ColumnLists.cpp and
@@ -105,7 +105,6 @@ void CustomizeDoiHinhScreen::OnActive() {
     mDelayTurnOffLoading = LongestLoading;
     LoadingObj->SetActive(!mFirstLoadingScreen);
     SetGUI();
-    BaseMapView::SetCovered(true);
 }
 
 void CustomizeDoiHinhScreen::OnDeactive() {
@@ -113,7 +112,6 @@ void CustomizeDoiHinhScreen::OnDeactive() {
     m_PlayMap = nullptr;
     mMapCfg = nullptr;
     m_pvp_response = nullptr;
-    BaseMapView::SetCovered(false);
 }
 
 void CustomizeDoiHinhScreen::OnComeBack() {

@@ -8,6 +8,7 @@
 #include "profile/Session.h"
 #include "ui/Gadget.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/views/BaseMapView.h"
 
 namespace rovane {
 
@@ -48,6 +49,13 @@ Ref<GameScreen> ScreenManager::GetScreen(GAME_SCREEN screen, bool isForceLoad) {
     return loaded || !isForceLoad ? loaded : LoadScreen(screen);
 }
 
+/// The others fill the picture: the depot behind them need not be drawn.
+static bool ShowsDepot(GAME_SCREEN screen) {
+    return screen == GAME_SCREEN::BaseMapScreen ||
+           screen == GAME_SCREEN::PlayScreen ||  // an alarm at the fence
+           screen == GAME_SCREEN::LoginScreen || screen == GAME_SCREEN::StartScreen;
+}
+
 bool ScreenManager::setScreenInternal(GAME_SCREEN screen) {
     const Ref<GameScreen> next = GetScreen(screen, true);
     if (!next) return false;
@@ -57,6 +65,8 @@ bool ScreenManager::setScreenInternal(GAME_SCREEN screen) {
     }
     shown = next;
     next->GetObject().SetActive(true);
+    if (const auto depot = Find<BaseMapView>(GAME_SCREEN::BaseMapScreen))
+        depot->SetMapCameraHidden(!ShowsDepot(screen));
     isArriving = true;
     Guarded(*next, "OnActive", [&] { next->OnActive(); });
     if (!isArriving) return true;  // it has led on to another screen at once

@@ -25,7 +25,6 @@
 #include "engine/widgets/TextureView.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "ui/views/BaseMapView.h"
 #include "worldmap/DailyMissionItem.h"
 #include "worldmap/MapIconItem.h"
 #include "worldmap/MapLookups.h"
@@ -72,7 +71,6 @@ void ChapterMap::MeasureMark() {
 void ChapterMap::OnActive() {
     MapView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::Survivor);
-    BaseMapView::SetCovered(true);
     // The paper is as high as the screen on a tablet, too. What lies on it stays in reach.
     const Vec3 scale(Screen::GetCanvasSize().y / Screen::CanvasHeight);
     const Ref<Object> map = BgrSprite->GetObject().GetParent();
@@ -91,10 +89,6 @@ void ChapterMap::OnActive() {
     scavengeBtn->alpha = enumSelect == ChapterSelectState::SideMap ? 1 : 0;
     MeasureMark();
     InitListScene(index, "", false);
-}
-
-void ChapterMap::OnDeactive() {
-    BaseMapView::SetCovered(false);
 }
 
 void ChapterMap::OnComeBack() {

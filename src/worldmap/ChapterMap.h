@@ -24,7 +24,6 @@ struct ListUserChapter;
 class ChapterMap : public MapView {
 public:
     void OnActive() override;
-    void OnDeactive() override;
     void OnComeBack() override;
     void OnFrame() override;
     void LockMapCamera(bool isLocked) override;

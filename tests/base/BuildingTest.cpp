@@ -3,6 +3,7 @@
 #include "data/GameConfig.h"
 #include "data/config/BuildingCfg.h"
 #include "engine/camera/Picking.h"
+#include "engine/render/Camera.h"
 
 namespace rovane {
 
@@ -133,6 +134,19 @@ TEST(Building, another_account_finds_its_own_ones_alone) {
     EXPECT_EQ(map.ListPlaceableBuilding.Count(), 1);
     EXPECT_FALSE(map.SampleBuildingItem);
     EXPECT_TRUE(map.StartPlacingBuilding("B_Farm"));
+}
+
+TEST(Depot, is_drawn_only_while_no_other_screen_fills_the_picture) {
+    Home home;
+    const auto isDrawn = [] { return BaseMapControler::Instance()->BaseMapCamera->mask.bits != 0; };
+    EXPECT_TRUE(isDrawn());
+    for (const GAME_SCREEN screen : {GAME_SCREEN::ShopScreen, GAME_SCREEN::MailScreen,
+                                     GAME_SCREEN::ArenaScreen, GAME_SCREEN::WeaponWorkshopScreen}) {
+        ScreenManager::setScreen(screen);
+        EXPECT_FALSE(isDrawn()) << NameOf(screen);
+        ScreenManager::goBack();
+        EXPECT_TRUE(isDrawn()) << NameOf(screen);
+    }
 }
 
 }  // namespace rovane

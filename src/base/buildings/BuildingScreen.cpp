@@ -36,12 +36,7 @@ std::optional<GAME_SCREEN> BuildingScreen::FindScreen(const std::string& kind) {
 void BuildingScreen::OnActive() {
     GameScreen::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::TopBar);
-    BaseMapView::SetCovered(true);
     SetGUI();
-}
-
-void BuildingScreen::OnDeactive() {
-    BaseMapView::SetCovered(false);
 }
 
 Shared<BuildingInfo> BuildingScreen::FindBuilding() const {

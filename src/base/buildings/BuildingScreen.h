@@ -18,7 +18,6 @@ public:
     static std::optional<GAME_SCREEN> FindScreen(const std::string& kind);
 
     void OnActive() override;
-    void OnDeactive() override;
     void SetGUI();
     void OnFrame() override;
 

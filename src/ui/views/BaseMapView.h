@@ -27,11 +27,6 @@ public:
         if (const Ref<BaseMapView> base = Find()) base->HideBuildingPanel();
     }
 
-    /// Another stage stands in front of the 3D base, which need not be drawn meanwhile.
-    static void SetCovered(bool isCovered) {
-        if (const Ref<BaseMapView> base = Find()) base->SetMapCameraHidden(isCovered);
-    }
-
     /// None: the service has refused the building that is being placed.
     virtual void UpdateAddBuilding(const Shared<BuildingInfo>& info) = 0;
     virtual void RefreshAllBuildings() = 0;
@@ -43,8 +38,8 @@ public:
     virtual void SpawnEffectSurGate(int count) = 0;
     virtual void SpawnEffectCrops(int food, int fields) = 0;
     virtual Routine UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) = 0;
-    virtual void BackToBaseMap() = 0;                      // from a mini battle
-    virtual void SetMapCameraHidden(bool /*isHidden*/) {}  // see SetCovered
+    virtual void BackToBaseMap() = 0;  // from a mini battle
+    virtual void SetMapCameraHidden(bool /*isHidden*/) {}
     // For the tutorial, which points at them.
     virtual bool IsBuilding(const Ref<Object>& /*object*/) const { return false; }
     virtual void LookAtBuilding(const Ref<Object>& /*object*/) {}  // or at what a widget stands over

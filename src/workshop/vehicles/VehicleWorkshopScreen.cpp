@@ -7,7 +7,6 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/show/BuildingPortrait.h"
-#include "ui/views/BaseMapView.h"
 #include "workshop/VWUpgradeContainer.h"
 #include "workshop/VWVehicleContainer.h"
 #include "workshop/vehicles/VWCraftContainer.h"
@@ -17,12 +16,7 @@ namespace rovane {
 void VehicleWorkshopScreen::OnActive() {
     VehicleWorkshopView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::TopBar);
-    BaseMapView::SetCovered(true);
     SetGUI();
-}
-
-void VehicleWorkshopScreen::OnDeactive() {
-    BaseMapView::SetCovered(false);
 }
 
 void VehicleWorkshopScreen::SetGUI() {

@@ -17,7 +17,6 @@ struct VehicleData;
 class VehicleWorkshopScreen final : public VehicleWorkshopView {
 public:
     void OnActive() override;
-    void OnDeactive() override;
     void SetGUI();
     void SelectTab(ETabVW tab, bool hardSelect);  // `hardSelect` fills the present one anew
     bool IsCraftShown() const override;

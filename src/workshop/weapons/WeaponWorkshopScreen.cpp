@@ -13,7 +13,6 @@
 #include "profile/rules/Tutorial.h"
 #include "ui/lists/Pages.h"
 #include "ui/show/BuildingPortrait.h"
-#include "ui/views/BaseMapView.h"
 #include "workshop/VWUpgradeContainer.h"
 #include "workshop/arms/WeaponPopup.h"
 #include "workshop/weapons/WeaponCraftContainer.h"
@@ -25,12 +24,7 @@ namespace rovane {
 void WeaponWorkshopScreen::OnActive() {
     WeaponWorkshopView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::TopBar);
-    BaseMapView::SetCovered(true);
     SetGUI();
-}
-
-void WeaponWorkshopScreen::OnDeactive() {
-    BaseMapView::SetCovered(false);
 }
 
 void WeaponWorkshopScreen::SetGUI() {

@@ -20,7 +20,6 @@ class WrapList;
 class WeaponWorkshopScreen final : public WeaponWorkshopView {
 public:
     void OnActive() override;
-    void OnDeactive() override;
     void SetGUI();
     void SetGroupEnum(WeaponWorkshopEnum tab) override;
     void OnClickBtnWeaponSort();  // of the weapons and of what can be recycled
