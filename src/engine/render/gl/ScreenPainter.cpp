@@ -180,6 +180,8 @@ void ScreenPainter::PaintWorld(const Camera& camera, const std::vector<Renderer*
                     std::max(camera.viewport.height * screen.y, 1.f)};
     canvas.Flush();  // may still need the last picture of a world
     const int samples = Device::GetQuality() >= GoodQuality ? 4 : 1;
+    // A small picture in a widget has memory of its own: shared, both would be made anew in each frame.
+    gl::Target& worldPicture = camera.isFramed ? framedWorld : wholeWorld;
     worldPicture.Resize(int(std::ceil(size.x * worldScale)), int(std::ceil(size.y * worldScale)), samples,
                         true);
 

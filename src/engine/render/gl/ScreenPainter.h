@@ -31,7 +31,7 @@ private:
     WorldPainter world;
     SpriteSheet sprites{world};
     CanvasPainter canvas;
-    gl::Target picture, worldPicture;
+    gl::Target picture, wholeWorld, framedWorld;
     float worldScale = 1;  // of its resolution
     Screen::Cost worldCost;
     int hiddenPictures = 0;  // since the last one of the world
