@@ -105,7 +105,10 @@ void BaseMapScreen::OnFrame() {
 void BaseMapScreen::OnLateFrame() {
     // One thing at a time: what the fields and workshops have to say waits.
     GuiItemRoot->Get<Widget>()->alpha = TutorialPopup::PointsPast(GuiItemRoot) ? 0 : 1;
-    const bool isBusy = BOCPanel->IsActiveAndEnabled();  // with a building that he has just tapped
+    // He has just turned to a building, or to what can be built.
+    const Ref<BaseMapControler> map = BMControler();
+    const bool isBusy = BOCPanel->IsActiveAndEnabled() || BBPanel->IsActiveAndEnabled() ||
+                        (map && map->GetSampleBuildingData());
     if (isQueueDue && !isBusy && PopupManager::Instance()->IsFree()) {
         isQueueDue = false;
         RunHubQueue();
@@ -179,8 +182,7 @@ void BaseMapScreen::ReleaseBuildings() {
 
 // --- badges
 
-/// Whether the player can build one more of this kind.
-static bool CanBuild(const std::string& name) {
+bool BaseMapScreen::CanBuild(const std::string& name) {
     const UserInfo& user = User();
     const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(name);
     if (!cfg) return true;

@@ -38,6 +38,7 @@ public:
     void RefreshAllBuildings() override;
     void HideBuildingPanel() override;
     void CheckNotifyNewBuilding() override;
+    static bool CanBuild(const std::string& name);  // one more of this kind
     void SetNotifyMail();
     void SetNotifyShop();
     void SetNotifyMap();

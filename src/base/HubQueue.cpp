@@ -162,6 +162,12 @@ static void ShowHint(const std::string& place, const char* words) {
         popup->onFinish.Add(popup, [] { BaseMapScreen::Instance()->CheckOnActiveScreen(); });
 }
 
+/// Where more food and parts come from.
+static void ShowSources(const char* words) {
+    if (!BaseMapScreen::CanBuild("B_ScoutingHut")) return ShowHint(WorldMapBtn, words);
+    ShowHint("UI/ScreenContainer/BaseMapScreen/BuildBtn", "Talk_NoLookout"_text);
+}
+
 /// Beaten, he hears first what makes him stronger, and sees where that is; and whoever brings home more than
 /// there is room for, where it goes.
 static bool AdviseHomecomer(const UserInfo& user) {
@@ -175,7 +181,7 @@ static bool AdviseHomecomer(const UserInfo& user) {
     else if (isBeaten && user.HasUpgradableVehicle())
         ShowHint(vehicles, "Talk_Beaten_Vehicles"_text);
     else if (isBeaten && user.FindBuilding("B_WeaponWorkshop"))
-        ShowHint(WorldMapBtn, "Talk_Beaten_Poor"_text);
+        ShowSources("Talk_Beaten_Poor"_text);
     else if (store && user.Gamer->Food >= user.GetMaxFood() && user.CanUpgradeBuilding(store))
         ShowHint("BaseMap/B_FoodStorage", "Talk_StoreFull"_text);
     else
@@ -203,7 +209,7 @@ static void GoOnWithTutorial(UserInfo& user) {
     if (LacksCostOf(lesson, user)) {
         hub.triedLesson = lesson;
         hub.isLeftAlone = false;
-        return ShowHint(WorldMapBtn, "Talk_Short"_text);
+        return ShowSources("Talk_Short"_text);
     }
     if (const Shared<WeaponData> weapon = FindUnfinished(chosen, user)) FinishForStep(weapon);
     Popups::OpenTutorial(chosen);
