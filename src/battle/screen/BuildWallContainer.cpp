@@ -2,6 +2,7 @@
 
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
+#include "battle/vehicles/VehicleUnit.h"
 #include "core/Format.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Toggle.h"
@@ -28,10 +29,12 @@ void BuildWallContainer::StopBuilding() {
     if (const Ref<Toggle> toggle = BuildBtn->Get<Toggle>()) toggle->Set(false);
 }
 
-/// The drawing may end without a tap.
+/// The drawing may end without a tap, and a hammer that nobody holds any more is no button.
 void BuildWallContainer::OnFrame() {
     const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
     if (isBuilding && touch && !touch->IsDrawingWalls()) ResetBuildBtn();
+    const Ref<VehicleUnit> lorry = BuildController ? BuildController->GetVehicle() : nullptr;
+    if (lorry && !lorry->IsManned()) OnBuildWallVehicleSelected(false);
 }
 
 void BuildWallContainer::UpdateWallNumber() {
