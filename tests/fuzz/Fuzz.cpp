@@ -18,7 +18,7 @@ namespace rovane {
 
 constexpr const char* usage = R"(usage: fuzz READER COUNT [FIRST]
 Gives a reader its seeds and COUNT variations of them, from the FIRST one on: the same numbers, the same bytes.
-Readers: request, reply, compact, pack, scene, table. What breaks one is kept as fuzz_READER.
+Readers: request, reply, compact, pack, picture, scene, table. What breaks one is kept as fuzz_READER.
 )";
 
 constexpr std::size_t longest = 1 << 20, mostMemory = std::size_t(3) << 30;
@@ -103,8 +103,9 @@ static std::string Vary(const std::vector<std::string>& seeds, std::uint64_t num
 
 static int Main(const std::string& name, std::uint64_t count, std::uint64_t first) {
     static constexpr std::pair<const char*, Reader (*)()> readers[] = {
-        {"request", MakeRequestReader}, {"reply", MakeReplyReader}, {"compact", MakeCompactTextReader},
-        {"pack", MakePackReader},       {"scene", MakeSceneReader}, {"table", MakeTableReader}};
+        {"request", MakeRequestReader}, {"reply", MakeReplyReader},     {"compact", MakeCompactTextReader},
+        {"pack", MakePackReader},       {"picture", MakePictureReader}, {"scene", MakeSceneReader},
+        {"table", MakeTableReader}};
     const auto found = std::find_if(std::begin(readers), std::end(readers),
                                     [&name](const auto& each) { return name == each.first; });
     if (found == std::end(readers)) return std::fputs(usage, stderr), 2;

@@ -18,6 +18,7 @@ Reader MakeRequestReader();
 Reader MakeReplyReader();
 Reader MakeCompactTextReader();
 Reader MakePackReader();
+Reader MakePictureReader();
 Reader MakeSceneReader();
 Reader MakeTableReader();
 

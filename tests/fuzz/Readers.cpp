@@ -1,3 +1,5 @@
+#include <SDL_image.h>
+
 #include "core/FileTools.h"
 #include "core/Host.h"
 #include "core/Json.h"
@@ -5,6 +7,7 @@
 #include "core/bytes/StringCompressor.h"
 #include "data/GameConfig.h"
 #include "engine/Engine.h"
+#include "engine/render/Texture.h"
 #include "engine/resources/ContentFiles.h"
 #include "engine/resources/ObjectFile.h"
 #include "engine/resources/Packer.h"
@@ -130,6 +133,25 @@ Reader MakePackReader() {
                 } catch (const std::exception&) {
                 }
             }};
+}
+
+/// A PNG and a JPEG, as banners and notices come from any server.
+Reader MakePictureReader() {
+    SDL_Surface* const picture = SDL_CreateRGBSurfaceWithFormat(0, 40, 24, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_FillRect(picture, nullptr, 0x804020FF);
+    const auto write = [picture](const auto& save) {
+        std::string bytes(1 << 16, '\0');
+        SDL_RWops* const file = SDL_RWFromMem(bytes.data(), int(bytes.size()));
+        save(picture, file);
+        bytes.resize(std::size_t(SDL_RWtell(file)));
+        SDL_RWclose(file);
+        return bytes;
+    };
+    const std::string png = write([](SDL_Surface* from, SDL_RWops* to) { IMG_SavePNG_RW(from, to, 0); });
+    const std::string jpeg = write([](SDL_Surface* from, SDL_RWops* to) { IMG_SaveJPG_RW(from, to, 0, 80); });
+    SDL_FreeSurface(picture);
+    if (!Texture::Decode(png) || !Texture::Decode(jpeg)) throw std::logic_error("the seeds are no pictures");
+    return {{png, jpeg}, [](std::string_view bytes) { Texture::Decode(bytes); }};
 }
 
 Reader MakeSceneReader() {
