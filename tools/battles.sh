@@ -3,7 +3,7 @@
 # level that its card names, and of a level less. Every battle has another seed; the orders are those that a run
 # gives on that map for the first time.
 #
-#     for seed in 1 2 3; do play_weeks careful 30 $seed /tmp/columns/$seed; done
+#     for seed in {1..12}; do play_weeks careful 30 $seed /tmp/columns/$seed; done
 #     tools/battles.sh 12 /tmp/columns/*                   # battles for each number, columns that take turns
 #     MAPS="C2L1 C3L3" LEVELS="1 0 -1 -2" tools/battles.sh 30 /tmp/columns/*
 set -e

@@ -45,7 +45,7 @@ const List<List<Row>> mainMaps = {
       10,
       {Blueprint("SPEAR_RARE1", 4), Blueprint("SMG_RARE1", 4), Blueprint("SUV_B1", 6)},
       5,
-      {0, 5, 4}},
+      {0, 4, 4}},
      {"C2L3",
       6,
       3,
@@ -67,7 +67,7 @@ const List<List<Row>> mainMaps = {
       16,
       {Blueprint("NAILER_LEGEND1", 8), Blueprint("SHOTGUN_UNCOMMON1", 8), Chest("Chest_Safe")},
       8,
-      {2, 3, 4}}},
+      {1, 3, 4}}},
 };
 
 // These stand in every chapter; their zombies are that much above the level of the list below.
