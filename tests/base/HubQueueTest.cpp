@@ -129,6 +129,7 @@ TEST(HubQueue, nobody_is_shown_what_he_has_done_by_himself) {
     EXPECT_EQ(choose("Tutorial_76", "C1L5", sedan), "Tutorial_76");
     EXPECT_EQ(choose("Tutorial_76", "C1L5", quad), "Tutorial_101");
     EXPECT_EQ(choose("Tutorial_76", "C2L1", quad), "Tutorial_ShowPopup") << "the bridge is behind him";
+    EXPECT_EQ(choose("Tutorial_76", "C2L1", sedan), "Tutorial_ShowPopup") << "and the next chapter waits";
 }
 
 TEST(HubQueue, begins_with_a_level_that_was_reached_in_battle) {

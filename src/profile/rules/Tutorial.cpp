@@ -281,6 +281,9 @@ const Detour detours[] = {
     {"Tutorial_42", [](Now now) { return now.HasVehicle("Sedan_B1", 2); }, "Tutorial_54"},
     {"Tutorial_76", [](Now now) { return !now.user.GetCraftingVehicles().IsEmpty(); }, newVehicleAtHome},
     {"Tutorial_76", [](Now now) { return now.HasVehicle("ATV_B1", 1); }, "Tutorial_101"},
+    // With the first chapter ends what she has to show, or the news of the second one would wait.
+    {"Tutorial_61", [](Now now) { return !now.IsBefore(107); }, "Tutorial_ShowPopup"},
+    {"Tutorial_76", [](Now now) { return !now.IsBefore(107); }, "Tutorial_ShowPopup"},
     {"Tutorial_101", [](Now now) { return !now.IsBefore(107); }, "Tutorial_ShowPopup"},
     {"Tutorial_ShowPopup", [](Now now) { return now.IsLastMapOpen(); }, "Tutorial_102"},
     {"Tutorial_102", [](Now now) { return now.IsOfficeBelow(3, true); }, "Tutorial_98_Fixed1"},
