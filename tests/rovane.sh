@@ -32,7 +32,7 @@ expect 1 "Nothing can be kept in /proc/mine" --headless --run "$folder/failing.r
 # Whoever starts the service hears why it does not answer, or that another one does.
 game=$program
 program=$(dirname "$program")/rovane_service
-port=$((20000 + $$ % 20000))
+port=$((20001 + $$ % 4000 * 3))  # below those that the system gives away, and no neighbour of another test's
 expect 1 "'abc' is no number" --port abc
 expect 1 "Nothing can be kept in /proc/mine" --port $port --data /proc/mine
 exec 3< <(exec "$program" --port $port --data "$folder/first")
