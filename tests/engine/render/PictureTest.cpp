@@ -242,6 +242,8 @@ TEST_F(PictureTest, solids_cost_by_their_size_on_the_screen) {
     EXPECT_GT(near, 2 * far);
     EXPECT_GT(far, 0);
     EXPECT_EQ(costAt({200, 0, 60}), 0);
+    camera->viewport = {0, 0, 0.1f, 0.1f};  // a small picture in the picture
+    EXPECT_GT(near, 2 * costAt({0, 0, 1}));
 }
 
 TEST_F(PictureTest, a_written_picture_shows_the_half_that_is_asked_for) {

@@ -40,7 +40,7 @@ WorldView ViewOf(const Camera& camera, float aspect) {
 
     constexpr float HalfCanvas = 540;  // on a tablet, too: it shows more of the world, and is to draw no more
     view.isFlat = size > 0;
-    view.unitsPerMetre = view.projection[1][1] * HalfCanvas;
+    view.unitsPerMetre = view.projection[1][1] * HalfCanvas * camera.viewport.height;
 
     // The middle of what lies on the ground in front of the camera, and how far that reaches.
     const auto onGround = [&](float x, float y, float farthest) {
