@@ -38,14 +38,16 @@ void ColumnInView::OnFrame() {
 }
 
 void ColumnInView::Show(TouchCamera& camera, Vec3 place) {
-    constexpr Vec2 Low(0.12f, 0.18f),
-        High(0.88f, 0.74f);  // of the picture: the goal, signs and buttons lie around
+    // Of the picture. The goal, signs and buttons lie around the first frame. Inside the second one the crew
+    // is seen beside its vehicle, and so is what comes.
+    constexpr Vec2 Low(0.12f, 0.28f), High(0.88f, 0.74f), InnerLow(0.2f, 0.4f), InnerHigh(0.8f, 0.6f);
     constexpr float Duration = 0.8f, Near = 0.4f;
     const Camera& eye = *camera.GetCamera();
     const Vec2 seen(eye.ToViewport(place));
-    const Vec2 wanted(std::clamp(seen.x, Low.x, High.x), std::clamp(seen.y, Low.y, High.y));
-    if (seen == wanted || Distance(seen, wanted) > Near)
-        return;  // who looks at another place has his reasons
+    const Vec2 edge(std::clamp(seen.x, Low.x, High.x), std::clamp(seen.y, Low.y, High.y));
+    if (seen == edge || Distance(seen, edge) > Near) return;  // who looks at another place has his reasons
+    const Vec2 wanted(std::clamp(seen.x, InnerLow.x, InnerHigh.x),
+                      std::clamp(seen.y, InnerLow.y, InnerHigh.y));
     const Vec3 near = eye.FromViewport({wanted.x, wanted.y, eye.nearPlane});
     const Vec3 way = near - eye.GetObject().GetPosition();
     if (const std::optional<Vec3> ground = camera.RaycastGround({near, way}))

@@ -7,8 +7,9 @@ namespace rovane {
 class TouchCamera;
 class VehicleUnit;
 
-/// Where the column has stopped, it fights: the view comes after it once, just so far that nothing lies over
-/// it. Whoever looks elsewhere meanwhile is left alone. Stands beside the battle's camera.
+/// Where the column has stopped, it fights: the view comes after it once when it stands near an edge, or
+/// half of the fight would be out of sight. Whoever looks elsewhere meanwhile is left alone. Stands beside
+/// the battle's camera.
 class ColumnInView final : public Component {
 public:
     void OnFrame() override;

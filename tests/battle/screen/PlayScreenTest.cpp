@@ -495,7 +495,7 @@ TEST(ColumnInView, the_view_comes_after_a_column_that_fights_at_its_border) {
         }
         field.Advance(3);
         if (isLookingRound) InputFeed::Lift(0);
-        EXPECT_NEAR(height(), isLookingRound ? before : 0.74f, 0.03f);
+        EXPECT_NEAR(height(), isLookingRound ? before : 0.6f, 0.03f);
     }
 }
 
