@@ -65,7 +65,7 @@ void FollowTimer::SetShort() {
 }
 
 void FollowTimer::SetLong(bool onSelect) {
-    constexpr float belowButtons = -140;
+    constexpr float belowButtons = -186;
     ShortGroup->SetActive(false);
     LongGroup->SetActive(true);
     LongGroup->SetLocalPosition({0, onSelect ? belowButtons : 0, 0});
