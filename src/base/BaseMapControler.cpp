@@ -158,14 +158,22 @@ void BaseMapControler::ListenToPicking() {
         this, [this](Vec3, const Ref<Object>& object) { OnBuildingMoveEnded(object); });
 }
 
-bool BaseMapControler::SelectBuildingByName(const std::string& name) {
+bool BaseMapControler::SelectFirst(std::string BuildingInfo::* field, const std::string& value) {
     for (const Ref<PlaceableBuilding>& each : ListPlaceableBuilding) {
-        if (!each || each->BuildingData->Name != name) continue;
+        if (!each || *each->BuildingData.*field != value) continue;
         PickingController->Select(each->GetObject().Get<Collider>());
         FocusCameraOn(&each->GetObject());
         return true;
     }
     return false;
+}
+
+bool BaseMapControler::SelectBuildingByName(const std::string& name) {
+    return SelectFirst(&BuildingInfo::Name, name);
+}
+
+bool BaseMapControler::SelectBuilding(const std::string& id) {
+    return SelectFirst(&BuildingInfo::ID, id);
 }
 
 void BaseMapControler::FocusCameraOn(Vec3 point) {

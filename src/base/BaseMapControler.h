@@ -39,7 +39,8 @@ public:
     void ShowFarmArrow();
 
     // --- Camera and selection
-    bool SelectBuildingByName(const std::string& name);
+    bool SelectBuildingByName(const std::string& name);  // the first of its kind
+    bool SelectBuilding(const std::string& id);
     void FocusCameraOn(Vec3 point);
     void FocusCameraOn(const Ref<Object>& object);
     /// Whatever covers the whole base spares its drawing.
@@ -97,6 +98,7 @@ private:
     static inline Ref<BaseMapControler> instance;
 
     void ListenToPicking();
+    bool SelectFirst(std::string BuildingInfo::* field, const std::string& value);
     Ref<PlaceableBuilding> CreateBuilding(const Shared<BuildingInfo>& info, Vec3 position);
     void DropSample();
     bool IsAwaitingReply() const;  // the sample has been confirmed, the service has not answered yet

@@ -38,6 +38,7 @@
 #include "ui/tools/OpenShop.h"
 #include "ui/views/Popups.h"
 #include "ui/views/WorkshopViews.h"
+#include "workshop/BuildingWork.h"
 
 namespace rovane {
 
@@ -94,6 +95,21 @@ void BaseMapScreen::OnComeBack() {
                         .yesAction = [] { BaseManager::Instance()->QuitApplication(); }});
 }
 
+/// He has turned to a building, to what can be built, or to a place for it.
+bool BaseMapScreen::IsAtBuilding() const {
+    const Ref<BaseMapControler> map = BMControler();
+    return BOCPanel->IsActiveAndEnabled() || BBPanel->IsActiveAndEnabled() ||
+           (map && map->GetSampleBuildingData());
+}
+
+bool BaseMapScreen::ClosePanel() {
+    if (!IsAtBuilding()) return false;
+    RequestCancelBuilding();
+    HideBuildingGUI();
+    ReleaseBuildings();
+    return true;
+}
+
 void BaseMapScreen::OnFrame() {
     GameScreen::OnFrame();
     ShowNews();
@@ -105,11 +121,7 @@ void BaseMapScreen::OnFrame() {
 void BaseMapScreen::OnLateFrame() {
     // One thing at a time: what the fields and workshops have to say waits.
     GuiItemRoot->Get<Widget>()->alpha = TutorialPopup::PointsPast(GuiItemRoot) ? 0 : 1;
-    // He has just turned to a building, or to what can be built.
-    const Ref<BaseMapControler> map = BMControler();
-    const bool isBusy = BOCPanel->IsActiveAndEnabled() || BBPanel->IsActiveAndEnabled() ||
-                        (map && map->GetSampleBuildingData());
-    if (isQueueDue && !isBusy && PopupManager::Instance()->IsFree()) {
+    if (isQueueDue && !IsAtBuilding() && PopupManager::Instance()->IsFree()) {
         isQueueDue = false;
         RunHubQueue();
     }
@@ -241,6 +253,14 @@ void BaseMapScreen::SetNotifyMap() {
 // --- seen over the buildings
 
 void BaseMapScreen::CelebrateBuilding(const std::string& id) {
+    const Shared<BuildingInfo> headquarters = User().FindBuilding("B_Headquarters");
+    if (headquarters && headquarters->ID == id) {
+        constexpr float seconds = 5;
+        const bool hasNewKinds = !TellNewKinds(headquarters->Level).empty();
+        Popups::ShowNotice(
+            hasNewKinds ? L("GUI_OpenedKinds"_text) : L("GUI_OpenedLevel"_text, headquarters->Level),
+            seconds);
+    }
     if (!mFXBuldingFinish.Contains(id)) mFXBuldingFinish.Add(id);
     if (IsCurrent()) CheckFinishBuildingsVisual();
 }
@@ -384,6 +404,10 @@ void BaseMapScreen::RequestCancelBuilding() {
 bool BaseMapScreen::SelectBuilding(const std::string& buildingName) {
     const Ref<BaseMapControler> map = BMControler();
     return map && map->SelectBuildingByName(buildingName);
+}
+
+void BaseMapScreen::SelectBuilding(const BuildingInfo& building) {
+    if (const Ref<BaseMapControler> map = BMControler()) map->SelectBuilding(building.ID);
 }
 
 void BaseMapScreen::SetArrowFarm() {

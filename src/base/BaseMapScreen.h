@@ -29,6 +29,7 @@ public:
     void OnActive() override;
     void OnDeactive() override;
     void OnComeBack() override;
+    bool ClosePanel() override;
     void OnFrame() override;
     void OnLateFrame() override;
 
@@ -81,6 +82,7 @@ public:
     void RequestAddBuilding();
     void RequestCancelBuilding();
     bool SelectBuilding(const std::string& buildingName) override;
+    void SelectBuilding(const BuildingInfo& building) override;
     void SetArrowFarm();  // points at the fields for a while
 
     Ref<BuildingOnClickPanel> BOCPanel;
@@ -94,6 +96,7 @@ public:
     static void Describe(Class<BaseMapScreen>& c);
 
 private:
+    bool IsAtBuilding() const;
     void CheckFinishBuildingsVisual();
     void ShowNews();
     void FindMiniBattle();

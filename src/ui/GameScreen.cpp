@@ -26,7 +26,7 @@ void GameScreen::OnFrame() {
 void GameScreen::OnAndroidBackBtnTouch() {
     const Ref<PopupManager> popups = PopupManager::Instance();
     if (popups && (popups->HasOpenPopup() || popups->IsBackKeyUsed())) return;
-    OnComeBack();
+    if (!ClosePanel()) OnComeBack();
 }
 
 void GameScreen::Describe(Class<GameScreen>& c) {

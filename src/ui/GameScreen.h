@@ -16,7 +16,9 @@ public:
     virtual void firstTimeInit() {}        // once, in the first OnActive
     virtual void RemoveAllRectCollider();  // called by nothing
     virtual void OnComeBack();             // what "back" does here: to the screen before, unless overridden
-    void OnFrame() override;               // an override calls the base, or the back key does nothing
+    /// Closes what lies open on the screen itself, such as a menu. False: nothing does, "back" leaves it.
+    virtual bool ClosePanel() { return false; }
+    void OnFrame() override;  // an override calls the base, or the back key does nothing
     virtual void OnAndroidBackBtnTouch();
 
     /// It plays something that is to be seen to its end: who has something to say waits.

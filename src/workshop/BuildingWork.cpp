@@ -5,8 +5,10 @@
 #include "core/Clock.h"
 #include "core/CodeName.h"
 #include "core/Format.h"
+#include "core/Host.h"
 #include "core/Texts.h"
 #include "data/FindById.h"
+#include "data/GameConfig.h"
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
 #include "net/AnalyticsTracker.h"
@@ -27,6 +29,22 @@ std::string FindMissingHeadquarters(const BuildingInfo& building, const Building
     if (!headquarters || building.Level >= cfg.ListHeadQuatersReq.Count()) return "";
     const int needed = cfg.ListHeadQuatersReq[building.Level];
     return headquarters->Level >= needed ? "" : L("UpgradeHeadquaterToLevel"_text, needed);
+}
+
+std::string TellBusyBuilders() {
+    const List<Shared<BuildingInfo>> busy = User().GetBuildingsUnderConstruction();
+    if (busy.IsEmpty()) return "";
+    const TimeSpan left = std::max(busy.First()->EndBuildingTime - ServerNow(), TimeSpan());
+    return L("GUI_BuildersBusy"_text, GameConfig::GetDisplayName(busy.First()->Name),
+             GameConfig::FormatDuration(left, ETimeParse::Short));
+}
+
+std::string TellNewKinds(int headquarters) {
+    std::string kinds;
+    for (const auto& [name, cfg] : Single<GameConfig>().m_buildingCfg)
+        if (!cfg->ListHeadQuatersReq.IsEmpty() && cfg->ListHeadQuatersReq.First() == headquarters)
+            kinds += (kinds.empty() ? "" : ", ") + GameConfig::GetDisplayName(name);
+    return kinds;
 }
 
 Shared<BuildingInfo> BeginWork(std::string id, bool isInstant) {

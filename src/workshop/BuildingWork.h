@@ -16,6 +16,13 @@ std::string GetValueText(const BuildingCfg& cfg, int level);
 /// What the headquarters lack for the building's next level, in words; empty: nothing.
 std::string FindMissingHeadquarters(const BuildingInfo& building, const BuildingCfg& cfg);
 
+/// What the builders are busy with, and for how long, in words; empty: they are free. One thing at a time.
+std::string TellBusyBuilders();
+
+/// The kinds of building that can be built from this level of the headquarters on; empty: no new ones. All
+/// others can grow as high as the headquarters.
+std::string TellNewKinds(int headquarters);
+
 /// Begins an upgrade here, at the service and on the base. None: it was refused, which has been shown.
 Shared<BuildingInfo> BeginWork(std::string id, bool isInstant);
 

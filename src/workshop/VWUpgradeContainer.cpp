@@ -10,6 +10,7 @@
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -17,6 +18,7 @@
 #include "ui/popups/MessagePopup.h"
 #include "ui/tools/Countdown.h"
 #include "ui/views/BaseMapView.h"
+#include "workshop/BuildingWork.h"
 #include "workshop/BusyWorkshop.h"
 
 namespace rovane {
@@ -36,6 +38,11 @@ void VWUpgradeContainer::ShowEffect() {
     ValueLabel->text = L("TacDung_Value_" + mInfo->Name, now);
     NextValueLabel->text = L("TacDung_Value_" + mInfo->Name, next);
     NextValueLabel->GetObject().SetActive(GetCost() && next != now);
+    const int level = mInfo->Level + 1;
+    const std::string kinds = TellNewKinds(level);
+    OpensLabel->GetObject().SetActive(mInfo->Name == "B_Headquarters" && GetCost());
+    OpensLabel->text =
+        kinds.empty() ? L("GUI_OpensLevel"_text, level) : L("GUI_OpensKinds"_text, level, kinds);
     if (NotifyUpgradeBuilding) NotifyUpgradeBuilding->SetActive(User().CanUpgradeBuilding(mInfo));
 }
 
@@ -44,6 +51,7 @@ void VWUpgradeContainer::OnFrame() {
     BuildingUpgradePanel::OnFrame();
     const bool isStore = mInfo && mInfo->Name == "B_FoodStorage";
     if (isStore && roomForFood != User().GetMaxFood() && !YesNoUpgradeObj->IsActive()) ShowEffect();
+    if (BusyLabel->IsActiveAndEnabled()) BusyLabel->text = TellBusyBuilders();
 }
 
 std::string VWUpgradeContainer::FindUnmetNeed() const {
@@ -59,7 +67,10 @@ std::string VWUpgradeContainer::FindUnmetNeed() const {
 
 void VWUpgradeContainer::ShowStart() {
     Show(UpgradeBtn, true);
-    ShowLocked(UpgradeYesBtn, !NotifyLabel->text.empty());
+    BusyLabel->text = NotifyLabel->text.empty() ? TellBusyBuilders() : "";
+    BusyLabel->GetObject().SetActive(!BusyLabel->text.empty());
+    for (const Ref<Object>& button : {Ref<Object>(&UpgradeBtn->GetObject()), UpgradeYesBtn})
+        ShowLocked(button, !NotifyLabel->text.empty() || !BusyLabel->text.empty());
 }
 
 void VWUpgradeContainer::OnUpgradeBtnClick() {
@@ -78,7 +89,8 @@ void VWUpgradeContainer::AskToUpgrade() {
 
 /// False: nothing but food is in the way.
 bool VWUpgradeContainer::NameLock() const {
-    const std::string need = FindUnmetNeed();
+    std::string need = FindUnmetNeed();
+    if (need.empty()) need = TellBusyBuilders();
     if (!need.empty()) MessagePopup::Create(need);
     return !need.empty();
 }
@@ -92,7 +104,7 @@ void VWUpgradeContainer::OnYesUpgradeBtnClick(bool instant) {
     if (const List<Shared<BuildingInfo>> busy = User().GetBuildingsUnderConstruction(); !busy.IsEmpty()) {
         MessagePopup::Create(L("GUI_FinishCurrentBuilding"_text));
         ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
-        if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SelectBuilding(busy.First()->Name);
+        if (const Ref<BaseMapView> base = BaseMapView::Find()) base->SelectBuilding(*busy.First());
         return;
     }
     if (!GetCost() || NameLock()) return;
@@ -110,6 +122,8 @@ void VWUpgradeContainer::Describe(Class<VWUpgradeContainer>& c) {
     c.Base<BuildingUpgradePanel>();
     FIELD(TacDungLabel).Needed();
     FIELD(NextValueLabel).Needed();
+    FIELD(OpensLabel).Needed();
+    FIELD(BusyLabel).Needed();
     FIELD(UpgradeYesBtn).Needed();
     FIELD(NotifyUpgradeBuilding);
     METHOD(OnUpgradeBtnClick);

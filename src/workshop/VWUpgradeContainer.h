@@ -31,6 +31,8 @@ private:
 
     Ref<Label> TacDungLabel;
     Ref<Label> NextValueLabel;
+    Ref<Label> OpensLabel;  // of the headquarters
+    Ref<Label> BusyLabel;
     Ref<Object> UpgradeYesBtn;
     Ref<Object> NotifyUpgradeBuilding;
     std::int64_t roomForFood = 0;  // as it was last shown

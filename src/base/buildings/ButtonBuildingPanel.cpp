@@ -14,6 +14,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Toggle.h"
 #include "ui/lists/Cells.h"
+#include "workshop/BuildingWork.h"
 
 namespace rovane {
 
@@ -37,6 +38,8 @@ void ButtonBuildingPanel::Show(const std::string& activeTab, bool isTween) {
 
 void ButtonBuildingPanel::OnFrame() {
     if (!isHiding && buildings.HasNews()) Show(std::string(tab), false);
+    BusyLabel->text = TellBusyBuilders();
+    BusyLabel->GetObject().SetActive(!BusyLabel->text.empty());
 }
 
 void ButtonBuildingPanel::ShowTabs(int selected) {
@@ -68,6 +71,9 @@ void ButtonBuildingPanel::ShowKinds(const List<std::string>& names) {
             if (hub) hub->OnBuildingButtonClick(cfg);
         });
     }
+    // What stands already has no card.
+    EmptyLabel->GetObject().SetActive(std::ranges::none_of(
+        items, [](const Ref<ButtonBuildingItem>& item) { return item->GetObject().IsActiveSelf(); }));
     const Ref<Grid> grid = BuildItemRoot->Get<Grid>();
     grid->compare = CompareCards;
     grid->Reposition();
@@ -99,6 +105,8 @@ void ButtonBuildingPanel::Describe(Class<ButtonBuildingPanel>& c) {
     FIELD(TweenTarget).Needed();
     FIELD(TabItemRoot).Needed();
     FIELD(BuildItemRoot).Needed();
+    FIELD(EmptyLabel).Needed();
+    FIELD(BusyLabel).Needed();
     METHOD(OnTabClick);
     METHOD(OnCloseBtnClick);
 }

@@ -6,6 +6,8 @@
 
 namespace rovane {
 
+class Label;
+
 /// The build menu: slides in from below with the kinds of buildings of one group, those first that can be
 /// built.
 class ButtonBuildingPanel final : public Component {
@@ -27,7 +29,9 @@ private:
     Ref<Object> ShowObj, HideObj;  // mark the two places of TweenTarget
     Ref<Object> TweenTarget;
     Ref<Object> TabItemRoot, BuildItemRoot;
-    std::string tab;  // the group that is shown
+    Ref<Label> EmptyLabel;  // in place of the cards
+    Ref<Label> BusyLabel;   // a new building has to wait
+    std::string tab;        // the group that is shown
     bool isHiding = false;
     SectionWatch buildings{Section::Building};
 };

@@ -31,7 +31,8 @@ public:
     virtual void UpdateAddBuilding(const Shared<BuildingInfo>& info) = 0;
     virtual void RefreshAllBuildings() = 0;
     virtual void HideBuildingPanel() = 0;
-    virtual bool SelectBuilding(const std::string& buildingName) = 0;
+    virtual bool SelectBuilding(const std::string& buildingName) = 0;  // the first of its kind
+    virtual void SelectBuilding(const BuildingInfo& /*building*/) {}
     virtual void CheckNotifyNewBuilding() = 0;
     virtual void CheckOnActiveScreen() = 0;                     // runs what waits for him, once he is free
     virtual void CelebrateBuilding(const std::string& id) = 0;  // now, or when it is shown next
