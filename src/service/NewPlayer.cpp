@@ -100,7 +100,10 @@ static void NameAll(Account& account) {
         gid = account.gid;
     };
     for (const Shared<BuildingInfo>& each : user.ListBuilding) name(each->ID, each->GID);
-    for (const Shared<WeaponData>& each : user.ListWeapon) name(each->WeaponID, each->GID);
+    for (const Shared<WeaponData>& each : user.ListWeapon) {
+        name(each->WeaponID, each->GID);
+        if (each->Level > each->BaseLevel + WeaponData::LevelsAboveBase) each->BaseLevel = each->Level;
+    }
     for (const Shared<VehicleData>& each : user.ListVehicle) name(each->ID, each->GID);
     UpdateCapacities(user);
     if (!user.DoiHinh) LineUp(user);

@@ -8,6 +8,8 @@ struct VehicleDoiHinhInfo;
 
 /// One owned weapon. Level 0 while it is crafted; an upgrade runs while `NextLevel` is above `Level`.
 struct WeaponData {
+    static constexpr int LevelsAboveBase = 3;  // that it can reach
+
     std::string GID;
     std::string WeaponID;
     std::string WeaponName;  // its key in the table

@@ -36,7 +36,7 @@ static std::string GetFrame(const std::string& code) {
 
 std::string WeaponAvatar::GetLevelText(int level, int baseLevel) {
     if (baseLevel < 1) return L("ShortLevelLabel"_text) + std::to_string(level);
-    return Format("{0} {1}/{2}", L("ShortLevelLabel"_text), level, baseLevel + LevelsAboveBase);
+    return Format("{0} {1}/{2}", L("ShortLevelLabel"_text), level, baseLevel + WeaponData::LevelsAboveBase);
 }
 
 void WeaponAvatar::ShowLevel(const std::string& text, const std::string& digit) {

@@ -13,8 +13,6 @@ struct WeaponData;
 /// The icon of a weapon, one of the player's or a kind. A tap opens its details.
 class WeaponAvatar final : public Component {
 public:
-    static constexpr int LevelsAboveBase = 3;  // that a weapon can reach
-
     /// A kind; the weapon that was shown before still answers taps.
     void Set(const std::string& code, int level, int baseLevel);
     void setData(const Shared<WeaponData>& weapon, bool inUse);

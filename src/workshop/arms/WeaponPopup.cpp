@@ -118,7 +118,7 @@ void WeaponPopup::ShowUpgrade() {
 }
 
 bool WeaponPopup::IsAtLimit() const {
-    return mWeaponSelected->Level >= mWeaponSelected->BaseLevel + WeaponAvatar::LevelsAboveBase;
+    return mWeaponSelected->Level >= mWeaponSelected->BaseLevel + WeaponData::LevelsAboveBase;
 }
 
 std::string WeaponPopup::FindLock(const RequirementInfo& requirement) const {
