@@ -6,6 +6,7 @@
 #include "data/config/TutorialData.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
+#include "engine/widgets/Sprite.h"
 #include "player/SettingPopup.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -24,7 +25,10 @@ static bool MayRetreat() {
 }
 
 void PauseBattlePopup::Create() {
-    if (Open({.isAlwaysOnTop = true})) PauseGame();
+    const Ref<PauseBattlePopup> popup = Open({.isAlwaysOnTop = true});
+    if (!popup) return;
+    popup->retreat->isGrey = !MayRetreat();  // a tap still names the reason
+    PauseGame();
 }
 
 void PauseBattlePopup::PauseGame() {
@@ -55,6 +59,7 @@ void PauseBattlePopup::OnRetreatClick() {
 
 void PauseBattlePopup::Describe(Class<PauseBattlePopup>& c) {
     c.Base<PopupBase>();
+    FIELD(retreat).Needed();
     METHOD(OnContinueClick);
     METHOD(OnSettingClick);
     METHOD(OnRetreatClick);

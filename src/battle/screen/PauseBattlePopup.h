@@ -4,6 +4,8 @@
 
 namespace rovane {
 
+class Sprite;
+
 /// The battle stands still: go on, change settings, or turn back.
 class PauseBattlePopup final : public SinglePopup<PauseBattlePopup> {
 public:
@@ -20,6 +22,8 @@ public:
 private:
     static void PauseGame();
     static void UnPauseGame();
+
+    Ref<Sprite> retreat;  // its button
 };
 
 }  // namespace rovane

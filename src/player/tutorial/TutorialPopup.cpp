@@ -274,14 +274,14 @@ static bool CostsGems(Ref<Object> button) {
 }
 
 /// Once the control stands still: a hand that slides across the screen points at everything on its way. Gems
-/// are the player's own, and no hand asks for them.
+/// are the player's own, and neither hand nor frame asks for them.
 void TutorialPopup::ShowHand() {
     const Vec3 now = tipHandle->GetObject().GetLocalPosition();
     const bool isStill = Distance(now, place) < 0.5f;
     place = now;
     const int side = int(mData->Tip.Hand);
-    if (isStill && side > 0 && side <= tipHands.Count())
-        tipHands[side - 1]->SetActive(!CostsGems(mTargetClick));
+    tipSprite->isFramed = !CostsGems(mTargetClick);
+    if (isStill && side > 0 && side <= tipHands.Count()) tipHands[side - 1]->SetActive(tipSprite->isFramed);
 }
 
 void TutorialPopup::ShowTipLabel() {

@@ -5,6 +5,7 @@
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "engine/input/InputFeed.h"
+#include "engine/widgets/Sprite.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/popups/OKPopup.h"
@@ -39,6 +40,8 @@ TEST(PauseBattlePopup, only_newcomers_in_the_first_chapter_may_not_retreat) {
 
         PauseBattlePopup::Create();
         EXPECT_EQ(Time::GetScale(), 0);
+        const Ref<Object> button = PauseBattlePopup::instance->GetObject().FindChild("RetreatBtn");
+        EXPECT_EQ(button->Get<Sprite>()->isGrey, !each.mayRetreat) << "before he taps it";
         PauseBattlePopup::instance->OnRetreatClick();
         EXPECT_EQ(field.battle->IsGameOver(), each.mayRetreat);
         EXPECT_EQ(Time::GetScale(), each.mayRetreat ? 1 : 0);
