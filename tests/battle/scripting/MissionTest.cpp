@@ -144,9 +144,12 @@ TEST(Missions, lead_to_whoever_is_left) {
     for (const std::size_t i : {1, 2}) scene[i]->Get<ZombieTriggerSpawner>()->Spawn();
     field.Advance(0.5f);
     EXPECT_LT(scene[0]->GetPosition().z, -20);
-    scene[2]->GetAllInChildren<ZombieBase>()[0]->Die();
+    field.Vehicle(0).GetObject().SetPosition({0, 0, 20});
     field.Frame();
-    EXPECT_GT(scene[0]->GetPosition().z, 20);
+    EXPECT_GT(scene[0]->GetPosition().z, 20) << "the column has passed the other one";
+    scene[1]->GetAllInChildren<ZombieBase>()[0]->Die();
+    field.Frame();
+    EXPECT_LT(scene[0]->GetPosition().z, -20);
 }
 
 TEST(CameraPan, stops_at_each_place_and_gives_the_camera_back) {

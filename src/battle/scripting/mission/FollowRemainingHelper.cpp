@@ -9,14 +9,10 @@
 namespace rovane {
 
 void FollowRemainingHelper::OnFrame() {
-    if (!followed || followed->IsDead()) followed = FindNearest();
-    if (followed) GetObject().SetPosition(followed->GetObject().GetPosition());
-}
-
-Ref<UnitBase> FollowRemainingHelper::FindNearest() const {
+    constexpr float MuchNearer = 0.5f;  // two at the same distance would have the sign jump to and fro
     const Ref<Column> column = Column::Instance();
     const Column::Vehicles vehicles = column ? column->GetPlayerVehicles() : nullptr;
-    if (vehicles.IsEmpty()) return nullptr;
+    if (vehicles.IsEmpty()) return;
     const Vec3 place = vehicles[0]->GetObject().GetPosition();
     const auto distance = [&](const Ref<UnitBase>& unit) {
         return Distance(place, unit->GetObject().GetPosition());
@@ -26,7 +22,10 @@ Ref<UnitBase> FollowRemainingHelper::FindNearest() const {
         if (!unit->IsDead() && SpawnerBase::IsFromOneOf(ListSpawners, unit) &&
             (!nearest || distance(unit) < distance(nearest)))
             nearest = unit;
-    return nearest;
+    if (!nearest) return;
+    if (!followed || followed->IsDead() || distance(nearest) < distance(followed) * MuchNearer)
+        followed = nearest;
+    GetObject().SetPosition(followed->GetObject().GetPosition());
 }
 
 void FollowRemainingHelper::Describe(Class<FollowRemainingHelper>& c) {

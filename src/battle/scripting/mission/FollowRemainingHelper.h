@@ -8,7 +8,7 @@ class SpawnerBase;
 class UnitBase;
 
 /// Goes along with a zombie that is still to be beaten: a sign on the same object leads to it. When it falls,
-/// it is the nearest one's turn.
+/// or the column has passed it, it is the nearest one's turn.
 class FollowRemainingHelper final : public Component {
 public:
     List<Ref<SpawnerBase>> ListSpawners = List<Ref<SpawnerBase>>::Empty();  // whose zombies; none: all
@@ -17,8 +17,6 @@ public:
     static void Describe(Class<FollowRemainingHelper>& c);
 
 private:
-    Ref<UnitBase> FindNearest() const;
-
     Ref<UnitBase> followed;
 };
 
