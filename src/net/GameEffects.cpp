@@ -56,7 +56,11 @@ void GameEffects::ShowNotice(const std::string& key, const std::string& code) {
 }
 
 void GameEffects::OfferStore(const std::string& key) {
-    GoToStorePopup::Create(key.empty() ? "" : L(key));
+    GoToStorePopup::Create(L(key));
+}
+
+void GameEffects::OfferGoods(const List<Shared<PhanThuong>>& missing) {
+    GoToStorePopup::Create(missing);
 }
 
 bool GameEffects::IsLevelUpShown() const {

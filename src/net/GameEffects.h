@@ -17,6 +17,7 @@ public:
 
     void ShowNotice(const std::string& key, const std::string& code) override;
     void OfferStore(const std::string& key) override;
+    void OfferGoods(const List<Shared<PhanThuong>>& missing) override;
     bool IsLevelUpShown() const override;
     void ShowLevelUp(int oldLevel, int newLevel) override;
     void ShowBan(const std::string& message) override;

@@ -6,6 +6,8 @@
 
 namespace rovane {
 
+struct PhanThuong;
+
 /// What the player's actions set off beyond his data, and what they must know of it. The rules call these in
 /// the order in which things happen. Here nothing does anything and nothing is open, as the service wants it;
 /// the game overrides all. What does not exist at the moment, like a screen, is skipped.
@@ -25,7 +27,9 @@ public:
     // --- Popups; a key stands for its text in the player's language
     /// Drops in for two seconds; the text has the thing's display name as {0}.
     virtual void ShowNotice(const std::string& /*key*/, const std::string& /*code*/) {}
-    virtual void OfferStore(const std::string& /*key*/) {}  // empty: without a message
+    virtual void OfferStore(const std::string& /*key*/) {}
+    /// So much of each is missing: names it, and shows where to get it.
+    virtual void OfferGoods(const List<Shared<PhanThuong>>& /*missing*/) {}
     virtual bool IsLevelUpShown() const { return false; }
     virtual void ShowLevelUp(int /*oldLevel*/, int /*newLevel*/) {}
     virtual void ShowBan(const std::string& /*message*/) {}  // from there one can only quit

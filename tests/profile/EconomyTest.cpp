@@ -102,8 +102,10 @@ TEST_F(Economy, the_way_to_the_shop_opens_for_what_is_missing) {
     EXPECT_TRUE(PlayerRules::CheckCanAfford(nullptr));
     EXPECT_EQ(Ask(R"([{"Loai": "Gem", "Count": 100}])"), "yes ");
     EXPECT_EQ(Ask(R"([{"Loai": "Gem", "Count": 101}])"), "no store NotEnoughGem\n");
-    EXPECT_EQ(Ask(R"([{"Loai": "Food", "Count": 301}])"), "no store \n");
-    EXPECT_EQ(Ask(R"([{"Loai": "VatPhamTieuThu", "Name": "VP_Loa1"}])"), "no store \n");
+    EXPECT_EQ(Ask(R"([{"Loai": "Food", "Count": 301}])"), "no get 1 Food\n");
+    EXPECT_EQ(
+        Ask(R"([{"Loai": "VatPhamTieuThu", "Name": "VP_Loa1", "Count": 2}, {"Loai": "Food", "Count": 310}])"),
+        "no get 2 VatPhamTieuThuVP_Loa1\nget 10 Food\n");
 }
 
 TEST_F(Economy, a_won_mission_pays_by_the_difficulty_of_its_chapter) {

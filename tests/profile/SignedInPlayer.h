@@ -59,6 +59,10 @@ struct Witness : Effects {
     void PreloadBannerPictures() override { Add("banners"); }
     void ShowNotice(const std::string& key, const std::string& code) override { Add("{0} {1}", key, code); }
     void OfferStore(const std::string& key) override { Add("store {0}", key); }
+    void OfferGoods(const List<Shared<PhanThuong>>& missing) override {
+        for (const Shared<PhanThuong>& each : missing)
+            Add("get {0} {1}{2}", each->Count, NameOf(each->Loai), each->Name);
+    }
     void ShowLevelUp(int from, int to) override { Add("level up {0} {1}", from, to); }
     void ShowBan(const std::string& message) override { Add("ban {0}", message); }
     void RefreshAllBuildings() override { Add("buildings"); }

@@ -27,13 +27,25 @@ Shared<HTTPPhanThuongResponse> PlayerRules::MakeVehicleRewardReply(const Vehicle
     return reply;
 }
 
+/// Food and items that the player has too little of, with what is lacking.
+static List<Shared<PhanThuong>> FindMissing(const List<Shared<PhanThuong>>& cost) {
+    auto needed = UserInfo::MergeItemEntries(cost);
+    needed.Add(PhanThuong::Make(LoaiPhanThuong::Food, UserInfo::SumResourceCosts(cost).food));
+    auto missing = List<Shared<PhanThuong>>::Empty();
+    for (const Shared<PhanThuong>& each : needed) {
+        each->Count -= User().GetOwnedAmount(*each);
+        if (each->Count > 0) missing.Add(each);
+    }
+    return missing;
+}
+
 bool PlayerRules::CheckCanAfford(const List<Shared<PhanThuong>>& cost) {
     const UserInfo& user = User();
     const bool hasResources = user.CheckEnoughResources(cost).empty();
     if (!cost || (hasResources && user.CheckEnoughItems(cost).empty())) return true;
     // Too few gems show the way to the shop themselves.
     if (hasResources || user.CheckEnoughGem(UserInfo::SumResourceCosts(cost).gems))
-        Single<Session>().GetEffects().OfferStore("");
+        Single<Session>().GetEffects().OfferGoods(FindMissing(cost));
     return false;
 }
 

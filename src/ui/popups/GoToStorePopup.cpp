@@ -1,10 +1,20 @@
 #include "ui/popups/GoToStorePopup.h"
 
+#include <algorithm>
+
+#include "core/Clock.h"
 #include "core/CodeName.h"
+#include "core/Host.h"
 #include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/PhanThuong.h"
+#include "data/player/ShopInfo.h"
 #include "engine/widgets/Label.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/tools/OpenShop.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 
@@ -12,6 +22,40 @@ void GoToStorePopup::Create(const std::string& notify) {
     const Ref<GoToStorePopup> popup =
         Open({.isAlwaysOnTop = true, .keepsCloneName = true, .takesLayer = false});
     if (popup) popup->SetGUI(notify);
+}
+
+/// The tab that sells this today; what has been bought is gone.
+static std::optional<ShopConfig::EShopItemType> FindTab(const PhanThuong& goods) {
+    using enum ShopConfig::EShopItemType;
+    if (goods.Loai == LoaiPhanThuong::Food) return Store;
+    const Shared<ShopInfo>& shop = User().ShopData;
+    if (!shop) return {};
+    const auto sells = [&goods](const ShopConfig::ShopItemConfig& offer, const List<std::string>& bought) {
+        return !bought.Contains(offer.CodeName) &&
+               std::ranges::any_of(offer.ListPT, [&](const auto& each) { return each->Name == goods.Name; });
+    };
+    for (const auto& offer : shop->ListDailyOffer)
+        if (sells(*offer, shop->ListDailyDaMua)) return Daily;
+    for (const auto& special : shop->ListSpecialOffer)
+        if (special->OfferData && special->OfferTime > ServerNow() &&
+            sells(*special->OfferData, shop->ListSpecialDaMua))
+            return Special;
+    return {};
+}
+
+void GoToStorePopup::Create(const List<Shared<PhanThuong>>& missing) {
+    std::string names;
+    std::optional<Tab> tab;
+    for (const Shared<PhanThuong>& each : missing) {
+        const std::string code = each->Loai == LoaiPhanThuong::Food ? "Food" : each->Name;
+        names +=
+            (names.empty() ? "" : ", ") + Format("{0} {1}", each->Count, GameConfig::GetDisplayName(code));
+        if (!tab) tab = FindTab(*each);
+    }
+    if (missing.IsEmpty()) return Create();
+    if (!tab && Popups::ShowItemSources(missing.First()->Name)) return;
+    Create(L("GUI_Missing"_text, names));
+    if (instance) instance->mTabShop = tab;
 }
 
 void GoToStorePopup::SetGUI(const std::string& notify) {

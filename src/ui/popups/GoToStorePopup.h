@@ -8,12 +8,15 @@
 namespace rovane {
 
 class Label;
+struct PhanThuong;
 
 /// Something is short: offers to open the shop where it is sold.
 class GoToStorePopup final : public SinglePopup<GoToStorePopup> {
 public:
     /// Empty: resources are short. The text of "NotEnoughGem": gems are.
     static void Create(const std::string& notify = "");
+    /// Names what is missing. Where the shop has none of it, it is shown where else it comes from.
+    static void Create(const List<Shared<PhanThuong>>& missing);
 
     void SetGUI(const std::string& notify);
     void OnYesBtnClick();
