@@ -134,8 +134,10 @@ void MapDetailPopup::SetPowerRecommend() {
     if (!mMapCfg) return;
     const Shared<ChapterData> chapter = m_MapData->IsMain ? FindPlayerChapter(m_Chapter) : nullptr;
     const int recommended = Truncate(mMapCfg->GetPowerRecommend(chapter ? chapter->Diff : 0));
-    const List<int> power = PlayerRules::GetColumnPower(User().GetFormationList(LoaiDoiHinh::Default));
-    if (power[0] + power[1] < recommended) TotalPowerRecommendlbl->color = Theme::GetColor("stop");
+    // As he reads it where he puts his column together.
+    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(User());
+    if (int(power.AtkPower) + int(power.DefPower) < recommended)
+        TotalPowerRecommendlbl->color = Theme::GetColor("stop");
     TotalPowerRecommendlbl->text = std::to_string(recommended);
 }
 

@@ -7,15 +7,19 @@
 #include "data/config/MapCfg.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
+#include "data/player/DoiHinhInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "data/player/MapScavengeData.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "net/ClientScene.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/popups/YesYesNoPopup.h"
 #include "worldmap/HutPanels.h"
@@ -330,6 +334,24 @@ TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
     EXPECT_EQ(LabelOf(popup, "power").text, std::to_string(int(cfg->GetPowerRecommend(1)))) << "it is hard";
     EXPECT_GT(cfg->GetPowerRecommend(1), cfg->GetPowerRecommend(0));
     EXPECT_EQ(LabelOf(popup, "power").color, Theme::GetColor("stop"));  // nobody is in the column
+
+    // What he reads over his column is enough, though the bonuses of its vehicle are part of it.
+    scene.user.ListVehicle =
+        Json::Read<List<Shared<VehicleData>>>(R"([{"ID": "a", "Name": "Sedan_B1", "Level": 5}])");
+    scene.user.ListWeapon = Json::Read<List<Shared<WeaponData>>>(
+        R"([{"WeaponID": "w", "WeaponName": "HUNTING_RIFLE_COMMON1", "Level": 3}])");
+    scene.user.SetCachedFormation(
+        Json::Read<UserInfo::Column>(R"([{"VehicleID": "a", "ListSolider": [{"WeaponID": "w"}]}])"));
+    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(scene.user);
+    const Shared<MapCfg> side = maps[1]->GetMapCfg();
+    for (const int missing : {0, 1}) {
+        const float attack = std::exchange(side->OffenseRecommend, float(int(power.AtkPower) + missing));
+        const float defence = std::exchange(side->DefenseRecommend, float(int(power.DefPower)));
+        popup = MapDetailPopup::Create(maps[1], "Chapter2", ChapterSelectState::SideMap);
+        EXPECT_EQ(LabelOf(popup, "power").color == Theme::GetColor("stop"), missing > 0);
+        side->OffenseRecommend = attack;
+        side->DefenseRecommend = defence;
+    }
 
     popup = MapDetailPopup::Create(maps[1], "Chapter2", ChapterSelectState::SideMap);
     EXPECT_EQ(LabelOf(popup, "title").text, L("TenHienThi_S_School"));

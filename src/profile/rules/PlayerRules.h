@@ -13,7 +13,7 @@ struct UserInfo;
 namespace PlayerRules {
 /// Opens the way to the shop when he cannot.
 bool CheckCanAfford(const List<Shared<PhanThuong>>& cost);
-List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column);  // attack, defence
+List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column);  // called by nothing
 /// An order for Sort: his saved column first.
 int CompareVehicles(const Shared<VehicleData>& a, const Shared<VehicleData>& b);
 /// A map by its name, in the chapter that he has reached.
