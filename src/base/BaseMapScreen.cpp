@@ -7,6 +7,7 @@
 #include "base/buildings/BuildingOnClickPanel.h"
 #include "base/buildings/ButtonBuildingPanel.h"
 #include "base/buildings/PlaceableBuilding.h"
+#include "base/buildings/SurvivorGateBuilding.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -290,6 +291,8 @@ void BaseMapScreen::SpawnEffectScavenge(int count, const std::string& itemName) 
 
 void BaseMapScreen::SpawnEffectSurGate(int count) {
     SpawnEffect("B_SurvivorGate", count, LoaiPhanThuong::Survivor);
+    if (const Ref<Object> gate = Scenes::FindPath("BaseMap/B_SurvivorGate"))
+        gate->Get<SurvivorGateBuilding>()->WalkIn(count);
     if (IsActiveAndEnabled())
         Run(RefreshBarsAfterEffect(true));
     else

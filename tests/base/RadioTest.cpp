@@ -1,4 +1,5 @@
 #include "base/Home.h"
+#include "base/buildings/SurvivorGateBuilding.h"
 #include "base/gadgets/GadgetSurvivor.h"
 #include "base/radio/RadioPopup.h"
 #include "base/radio/VPLoaItem.h"
@@ -7,6 +8,7 @@
 #include "data/player/WeaponData.h"
 #include "engine/input/InputFeed.h"
 #include "ui/popups/GoToStorePopup.h"
+#include "ui/show/ZabriBakePose.h"
 
 namespace rovane {
 namespace {
@@ -137,6 +139,21 @@ TEST(RadioTower, lets_in_whom_it_has_brought) {
     Scenes::Find("LetInBtn")->Send("OnClick");
     EXPECT_GT(tower.user.Gamer->Survivor, 3);
     EXPECT_FALSE(Scenes::Find("LetInBtn")) << "nobody waits any more";
+}
+
+TEST(SurvivorGate, whoever_is_let_in_goes_to_the_tents) {
+    Tower tower;
+    tower.user.RadioData->ArrivedSurTime = DateTime();
+    Object& gate = tower.Find("B_SurvivorGate")->GetObject();
+    const auto countInside = [&gate] {
+        const Object& map = BaseMapControler::Instance()->GetObject();
+        return map.GetAllInChildren<ZabriBakePose>().Count() - gate.GetAllInChildren<ZabriBakePose>().Count();
+    };
+    gate.Get<SurvivorGateBuilding>()->OnClick();
+    EXPECT_GT(tower.user.Gamer->Survivor, 3);
+    EXPECT_GT(countInside(), 0);
+    tower.Advance(15);
+    EXPECT_EQ(countInside(), 0);
 }
 
 }  // namespace rovane

@@ -6,8 +6,11 @@
 #include "core/Log.h"
 #include "data/GameConfig.h"
 #include "data/GameRulesHelper.h"
+#include "engine/animation/Animator.h"
 #include "engine/helpers/SceneGameUtils.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tweens/TweenPosition.h"
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -17,6 +20,7 @@ namespace rovane {
 
 constexpr int MaxShown = 14;
 constexpr int FirstRow = 5;
+static constexpr AnimId Walking("walk");
 
 /// The first row is filmed from near; who stands behind it need not move.
 static Vec3 GetPlace(int index) {
@@ -59,6 +63,27 @@ void SurvivorGateBuilding::LayoutSurvivors() {
     }
     for (int i = std::min(waiting, MaxShown); i < ListSurvivorObj.Count(); ++i)
         ListSurvivorObj[i]->SetActive(false);
+}
+
+void SurvivorGateBuilding::WalkIn(int count) {
+    constexpr float Pace = 5;  // metres a second: they have waited long enough
+    const Ref<Object> tents = Scenes::FindPath("BaseMap/B_Tent");
+    if (!tents) return;
+    for (int i = 0; i < std::min(count, FirstRow); ++i) {
+        const Ref<Object> sample = GameRulesHelper::GetRandom(SurvivorObjs);
+        if (!sample) return;
+        const Ref<Object> figure = Instantiate(sample, GetObject().GetParent());
+        figure->SetActive(true);
+        figure->SetPosition(
+            GetObject().ToWorld(GetPlace(i)));  // below the barrier: the fence has no other hole
+        const Vec3 way = tents->GetPosition() - figure->GetPosition();
+        figure->SetRotation(Facing(way));
+        figure->GetInChildren<ZabriBakePose>(true)->SetEnabled(false);
+        figure->Get<Animator>()->SetBool(Walking, true);
+        const float seconds = Length(way) / Pace;
+        TweenPosition::Begin(figure, seconds, tents->GetLocalPosition());
+        Destroy(figure, seconds);
+    }
 }
 
 void SurvivorGateBuilding::OnClick() {

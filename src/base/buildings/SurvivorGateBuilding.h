@@ -14,7 +14,8 @@ class SurvivorGateBuilding final : public Component {
 public:
     void Init();
     void LayoutSurvivors();
-    void OnClick();  // lets them in
+    void OnClick();          // lets them in
+    void WalkIn(int count);  // shows how they go to their tents
 
     Ref<Object> ItemRoot;            // the figures stand below it
     List<Ref<Object>> SurvivorObjs;  // templates of figures
