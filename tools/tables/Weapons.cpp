@@ -21,7 +21,7 @@ struct Set {
     float noise = 0;             // how far the dead hear it
     int clip = 0;
     float reload = 0;
-    const char* shot = "";  // effect
+    const char* shot = "";  // effect: a flash and its trace, or the trail of a blow
 };
 
 // Damage is cut to whole numbers after the rarity's share: small ones need a little more than it seems. Below
@@ -29,11 +29,11 @@ struct Set {
 // clang-format off
 const Set sets[] = {
     //                   damage  time   aim  range   hp  noise  clip  reload
-    {"Blunt",   Strike,  20,     1.2,   0,    1.7,  160},
-    {"Knife",   Strike,  16,     0.7,   0,    1.6,  130},
-    {"Spear",   Strike,  33,     1.2,   0,    2.8,  140},
-    {"Blade",   Strike,  18,     1.1,   0,    1.9,  150},
-    {"Shield",  Strike,  12,     1.4,   0,    1.6,  300},
+    {"Blunt",   Strike,  20,     1.2,   0,    1.7,  160,   0,    0,    0,    "FX_Swing"},
+    {"Knife",   Strike,  16,     0.7,   0,    1.6,  130,   0,    0,    0,    "FX_Slash"},
+    {"Spear",   Strike,  33,     1.2,   0,    2.8,  140,   0,    0,    0,    "FX_Thrust"},
+    {"Blade",   Strike,  18,     1.1,   0,    1.9,  150,   0,    0,    0,    "FX_Sweep"},
+    {"Shield",  Strike,  12,     1.4,   0,    1.6,  300,   0,    0,    0,    "FX_Shove"},
     {"Pistol",  Shoot,   14,     0.9,   0,   11,    100,  15,    6,    1.6,  "FX_Shot"},
     {"Rifle",   Shoot,   43,     2.2,   0.5, 18,     90,  27,    4,    2.4,  "FX_Shot"},
     {"Shotgun", Shoot,   45,     1.5,   0,    8,    120,  24,    2,    2,    "FX_Blast"},

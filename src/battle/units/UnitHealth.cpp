@@ -89,7 +89,14 @@ float UnitHealth::TakeHitFrom(const UnitWeapon& weapon, float damage) {
     const Ref<UnitBase> attacker = weapon.myUnitBase;
     if (auto* const zombie = dynamic_cast<ZombieBase*>(myUnit.Get())) zombie->OnAttackedBy(attacker);
     if (myUnit && myUnit->unitAnimation) myUnit->unitAnimation->PlayHit();
-    return TakeWeaponHit(*weapon.wInfo, damage, attacker);
+    const bool wasAlive = myUnit && myUnit->IsAlive();
+    const float dealt = TakeWeaponHit(*weapon.wInfo, damage, attacker);
+    if (wasAlive && myUnit->IsDead()) TakeForce(dealt * weapon.GetPush(), weapon.GetObject().GetPosition());
+    return dealt;
+}
+
+void UnitHealth::TakeForce(float blow, Vec3 from) {
+    if (myUnit && myUnit->unitVisual && MaxHP > 0) myUnit->unitVisual->ThrowBack(from, blow / MaxHP);
 }
 
 float UnitHealth::TakeWeaponHit(const WeaponInfo& weapon, float damage, const Ref<UnitBase>& attacker) {

@@ -1,5 +1,7 @@
 #include "battle/units/UnitVisual.h"
 
+#include <algorithm>
+
 #include "app/BaseManager.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/units/UnitBase.h"
@@ -7,7 +9,9 @@
 #include "battle/units/VisualUnitGroup.h"
 #include "core/Format.h"
 #include "core/Log.h"
+#include "core/Maths.h"
 #include "core/Random.h"
+#include "engine/navigation/Nav.h"
 #include "engine/render/Model.h"
 
 namespace rovane {
@@ -72,6 +76,23 @@ void UnitVisual::Flash() {
     if (!body || !ownerUnit) return;
     const bool isOurs = ownerUnit->TeamID == 0 || Guarded.Has(ownerUnit->unitType);
     body->Flash(!isOurs ? Theirs : ownerUnit->unitType == UnitType::VEHICLE ? Vehicle : Ours);
+}
+
+void UnitVisual::ThrowBack(Vec3 from, float height) {
+    constexpr float Least = 0.4f, Highest = 1.2f;  // heavy ones stay on their feet
+    constexpr float Width = 1.7f;                  // of the flight, in heights
+    Object& object = ownerUnit->GetObject();
+    const Ref<Model> body = object.Get<Model>();
+    if (!ownerUnit->IsZombie() || !body || height <= Least) return;
+    height = std::min(height, Highest);
+    Vec3 way(0);
+    if (ownerUnit->IsDead()) {
+        const Vec3 place = object.GetPosition();
+        const Vec3 away = Normalized(Vec3(place.x - from.x, 0, place.z - from.z)) * (height * Width);
+        way = Nav::Raycast(place, place + away, {}).point - place;  // not into a house
+        object.SetPosition(place + way);
+    }
+    body->Toss(height, way);
 }
 
 void UnitVisual::SetShown(bool shown) {

@@ -27,6 +27,8 @@ public:
     List<std::string> SFX_Die;
 
     void Flash();  // it has been hit: ours turn red, others white
+    /// A blow from there lifts a zombie off its feet; a dead one lands farther away. The height is metres.
+    void ThrowBack(Vec3 from, float height);
     void Hide() { SetShown(false); }
     void Show() { SetShown(true); }
     bool IsShown() const { return isShown; }

@@ -29,7 +29,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/Model.h"
 #include "ui/tools/LayerIds.h"
 
 namespace rovane {
@@ -186,10 +185,9 @@ void VehicleUnit::OnContact(Collider& other) {
     const float ram = overrideCollisionDamage > 0 ? overrideCollisionDamage
                       : levelStats                ? levelStats->Damage
                                                   : 0;
-    constexpr float Force = 2.2f, Least = 0.4f, Highest = 1.2f;  // metres; heavy ones stay on their feet
-    const float toss = std::min(Force * ram / std::max(zombie->unitHealth->MaxHP, 1.0f), Highest);
-    if (const Ref<Model> body = zombie->GetObject().Get<Model>(); body && toss > Least) body->Toss(toss);
+    constexpr float Push = 2.2f;
     const float dealt = zombie->unitHealth->TakeDamage(ram, true);
+    zombie->unitHealth->TakeForce(ram * Push, GetObject().GetPosition());
     if (SoundManager::instance && unitHealth)
         SoundManager::instance->PlayLimited("Ram"_sound, unitHealth->GetObject().Get<AudioSource>());
     const float share = overrideCollideDamageReturnCoef > 0 ? overrideCollideDamageReturnCoef

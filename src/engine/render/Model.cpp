@@ -15,6 +15,7 @@ constexpr float HaltTime = 0.15f;   // until the legs stand
 constexpr float FirstStep = 0.3f;   // metres until the stride is full
 constexpr float LongestStride = 2;  // in one move; beyond it the object was put somewhere else
 constexpr float FlashLength = 0.16f, TossLength = 0.45f;
+constexpr float RollHeight = 0.7f;  // metres in the air that a whole turn takes
 }  // namespace
 
 void Model::OnCreate() {
@@ -49,8 +50,9 @@ void Model::Flash(const Color& flash) {
     flashTime = Time::Now();
 }
 
-void Model::Toss(float height) {
+void Model::Toss(float height, Vec3 way) {
     tossHeight = height;
+    tossWay = way;
     tossTime = Time::Now();
 }
 
@@ -94,12 +96,14 @@ Place3D Model::GetPlace() const {
     const float toss = Clamp01((Time::Now() - tossTime) / TossLength);
     const bool isInAir = toss < 1;
     const Quat rotation = object.GetRotation();
-    glm::mat3 turn = ToMatrix(isInAir ? rotation * Euler(-360 * toss, 0, 0) : rotation);
+    const bool rolls = isInAir && tossHeight > RollHeight;
+    glm::mat3 turn = ToMatrix(rolls ? rotation * Euler(-360 * toss, 0, 0) : rotation);
     for (int i = 0; i < 3; ++i) turn[i] *= scale[i];
     if (!isInAir) return {turn, object.GetPosition()};
     const Vec3 middle(0, look ? look->high.y / 2 : 0, 0);  // it turns about this
     const float height = tossHeight * 4 * toss * (1 - toss);
-    return {turn, object.GetPosition() + Vec3(0, height, 0) + middle * scale.y - turn * middle};
+    const Vec3 place = object.GetPosition() - tossWay * (1 - toss) + Vec3(0, height, 0);
+    return {turn, rolls ? place + middle * scale.y - turn * middle : place};
 }
 
 Place3D Model::GetJoint(std::string_view name) const {

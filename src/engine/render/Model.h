@@ -22,7 +22,8 @@ public:
 
     /// Takes on this colour for a moment, as who is hit does; the more its alpha, the more.
     void Flash(const Color& flash);
-    void Toss(float height);  // head over heels, as whom a car runs into
+    /// Flies to its object's place from `way` before it, as whom a car runs into; head over heels when high.
+    void Toss(float height, Vec3 way = Vec3(0));
 
     // Poses.
     float strike = 0;  // 0 to 1: a blow of the striking arm
@@ -65,6 +66,7 @@ private:
     Color flashColor;
     float flashTime = -1e9f, tossTime = -1e9f;  // game time
     float tossHeight = 0;
+    Vec3 tossWay{0};
     Vec3 lastPosition{0};
     float distance = 0;
     float walking = 0;   // share of a full stride, at lastMove

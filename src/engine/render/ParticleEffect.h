@@ -14,7 +14,7 @@ namespace rovane {
 class ParticleEffect {
 public:
     struct Source {
-        enum class Shape { Soft, Ball, Star, Ring, Streak };
+        enum class Shape { Soft, Ball, Star, Ring, Streak, Arc };
         Shape shape = Shape::Soft;
         int burst = 0;         // at once
         float rate = 0;        // a second, for as long as the effect plays
@@ -22,13 +22,13 @@ public:
         Vec2 life{0.5f, 1};    // seconds, from ... to
         Vec2 speed{0, 0};      // metres a second
         Vec3 toward{0, 1, 0};  // in the object's space
-        float spread = 0;      // degrees off that way, at most
+        float spread = 0;      // degrees off that way, at most; an arc sweeps from there to the other side
         Vec3 at{0};
         float around = 0;           // radius of the place where they begin
         float gravity = 0;          // downwards; smoke has less than 0
         float drag = 0;             // share of the speed that is lost in a second, about
         Vec2 size{0.3f, 0.3f};      // radius at the beginning and at the end; a streak's half width
-        float length = 0;           // of streaks, in metres, times the length scale
+        float length = 0;           // of streaks, in metres, times the length scale; an arc's width
         std::vector<Color> colors;  // over the life
         bool isLight = false;
         bool isFlat = false;       // on the ground

@@ -1,7 +1,9 @@
 #include "engine/render/Particles.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <glm/trigonometric.hpp>
 
 #include "core/Json.h"
 #include "core/Time.h"
@@ -51,7 +53,7 @@ T* Find(const Member<T> (&members)[count], Source& source, std::string_view key)
 }
 
 Source::Shape ReadShape(std::string_view name) {
-    constexpr std::string_view names[] = {"soft", "ball", "star", "ring", "streak"};
+    constexpr std::string_view names[] = {"soft", "ball", "star", "ring", "streak", "arc"};
     const auto found = std::find(std::begin(names), std::end(names), name);
     if (found == std::end(names)) throw Json::Error("unknown shape '" + std::string(name) + "'");
     return Source::Shape(found - std::begin(names));
@@ -175,6 +177,28 @@ void Particles::Draw(WorldPainter& painter) {
     }
 }
 
+/// The trail of a blow: its head runs ahead, and what lies behind grows thin.
+static void DrawArc(WorldPainter& painter, const Source& source, Vec3 at, Quat turn, float radius,
+                    float share, const Color& color) {
+    constexpr int Steps = 8;
+    const float head = Clamp01(share * 2.5f), tail = Clamp01(share * 1.6f - 0.6f);
+    std::array<MeshVertex, 2 * (Steps + 1)> corners;
+    std::array<int, 6 * Steps> order;
+    int next = 0;
+    const std::uint32_t paint = PackColor(color);
+    for (int i = 0; i <= Steps; ++i) {
+        const float along = float(i) / Steps;
+        const float angle = glm::radians(Lerp(source.spread, -source.spread, Lerp(tail, head, along)));
+        const Vec3 out(std::sin(angle), 0, std::cos(angle));
+        corners[std::size_t(2 * i)] = {at + turn * (out * radius), {along, 0}, paint};
+        corners[std::size_t(2 * i + 1)] = {
+            at + turn * (out * (radius - source.length * along)), {along, 0}, paint};
+    }
+    for (int i = 0; i < Steps; ++i)
+        for (const int corner : {0, 1, 2, 2, 1, 3}) order[std::size_t(next++)] = 2 * i + corner;
+    painter.AddTriangles(corners, order, 0, WorldPainter::Ground::Above);
+}
+
 void Particles::DrawOne(WorldPainter& painter, const Source& source, int number, float age) const {
     const auto chance = [&](int salt) { return ShareOf(number, salt); };
     const float life = source.life.x + (source.life.y - source.life.x) * chance(1);
@@ -206,6 +230,8 @@ void Particles::DrawOne(WorldPainter& painter, const Source& source, int number,
                          .range = size * 3,
                          .color = Linear(color, color.a * 1.6f),
                          .isFlash = true});
+    if (source.shape == Source::Shape::Arc)
+        return DrawArc(painter, source, at, object.GetRotation() * Facing(source.toward), size, share, color);
     if (source.shape != Source::Shape::Streak) {
         painter.AddPuff({at, size, angle, float(source.shape), source.isFlat ? 1.f : 0.f, PackColor(color)},
                         source.isLight);

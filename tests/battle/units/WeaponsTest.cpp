@@ -44,6 +44,30 @@ TEST(Weapons, every_type_hurts_whom_it_is_aimed_at) {
     }
 }
 
+TEST(Weapons, a_heavy_blow_throws_back_whom_it_kills) {
+    struct Case {
+        const char* weapon;
+        float hp;
+        bool isThrown;
+    };
+    for (const Case& each : {Case{"BLUNT_BASIC1", 1, true},
+                             {"BLUNT_BASIC1", 1000, false},  // he lives
+                             {"SHOTGUN_UNCOMMON1", 1, true},
+                             {"HANDGUN_BASIC1", 1, false}}) {
+        SCOPED_TRACE(Format("{0} {1}", each.weapon, each.hp));
+        Shooting field;
+        field.weapon = field.Arm(field.shooter, each.weapon);
+        const Ref<Object> body =
+            field.Load(R"({"id": "zombie", "use": "Zombie/Zombie", "pos": [0, 0, 1.5]})")[0];
+        field.Advance(0.2f);
+        const float before = body->GetPosition().z;
+        const Ref<UnitHealth> health = body->Get<UnitHealth>();
+        health->HP = each.hp;
+        health->TakeHitFrom(*field.weapon);
+        EXPECT_EQ(body->GetPosition().z > before + 0.5f, each.isThrown);
+    }
+}
+
 TEST(Weapons, a_submachine_gun_hits_somebody_in_the_crowd_most_of_the_time) {
     Shooting field;
     field.weapon = field.Arm(field.shooter, "SMG_RARE1");

@@ -28,8 +28,12 @@ void ExplosionTrigger::StartExplosion(Ref<Object> trigger) {
         const Ref<UnitBase> unit = colliders[std::size_t(i)]->GetObject().GetInParents<UnitBase>();
         if (unit && !units.Contains(unit)) units.Add(unit);
     }
-    for (const Ref<UnitBase>& unit : units)
-        if (unit && unit->unitHealth) unit->unitHealth->TakeDamage(explosionDamage, true);
+    constexpr float Push = 2;
+    for (const Ref<UnitBase>& unit : units) {
+        if (!unit || !unit->unitHealth) continue;
+        unit->unitHealth->TakeDamage(explosionDamage, true);
+        unit->unitHealth->TakeForce(explosionDamage * Push, place);
+    }
     if (DestroyAfterExplosion) Destroy(&GetObject());
 }
 

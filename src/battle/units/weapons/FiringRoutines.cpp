@@ -181,6 +181,8 @@ Routine UnitWeapon::AttackRoutine(Ref<UnitBase> target) {
     const auto* const zombie = dynamic_cast<const ZombieBase*>(myUnitBase.Get());
     if (zombie && zombie->ZombieType == ZombieType::ZomTank) target->SetPinTimer(myUnitBase, AtkAnimTime);
 
+    if (IsMelee()) ShowOnce(target->GetObject().GetPosition());
+
     const bool isVeryFast = wInfo->RateOfFire < VeryFast;
     if (isVeryFast) co_await NextFrame();
     for (float passed = 0; !isVeryFast && passed < hitTime && target && target->IsAlive() && IsOwnerAlive();

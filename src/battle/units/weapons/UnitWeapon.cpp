@@ -118,6 +118,19 @@ bool UnitWeapon::IsGunWeapon() const {
     }
 }
 
+bool UnitWeapon::IsMelee() const {
+    return weaponCfg && weaponCfg->IsMelee();
+}
+
+float UnitWeapon::GetPush() const {
+    switch (wInfo->weaponType) {
+        case WeaponType::BLUNT:
+        case WeaponType::SHIELD:
+        case WeaponType::SHOTGUN: return 2;
+        default: return 1;  // it cuts, or goes through
+    }
+}
+
 bool UnitWeapon::NeedsLineOfSight() const {
     switch (wInfo->weaponType) {
         case WeaponType::CROSSBOW:
@@ -326,8 +339,9 @@ void UnitWeapon::SpawnFiringEffect(Vec3 point) {
     if (name.empty() || !IsSeen()) return;
     firingEffect = ObjectPoolManager::Spawn("FX1/Prefabs/" + name);
     if (!firingEffect) return;
-    firingEffect->SetPosition(arrowBond ? arrowBond->GetPosition() + GetObject().GetForward()
-                                        : GetObject().GetPosition() + Vec3(0, 1.2f, 0));
+    const bool leavesMuzzle = arrowBond && !IsMelee();
+    firingEffect->SetPosition(leavesMuzzle ? arrowBond->GetPosition() + GetObject().GetForward()
+                                           : GetObject().GetPosition() + Vec3(0, 1.2f, 0));
     AimFiringEffect(point);
 }
 
@@ -338,10 +352,13 @@ void UnitWeapon::AimFiringEffect(Vec3 point) {
         scale->SetLengthScale(Distance(firingEffect->GetPosition(), point));
 }
 
-/// A gun's flash and trace: there at once, and gone by themselves.
 void UnitWeapon::ShowShot(Vec3 point) {
+    if (IsGunWeapon()) ShowOnce(point);
+}
+
+/// A gun's flash and trace, or the trail of a blow: gone by itself.
+void UnitWeapon::ShowOnce(Vec3 point) {
     constexpr float life = 0.5f;
-    if (!IsGunWeapon()) return;
     SpawnFiringEffect(point);
     if (firingEffect) ObjectPoolManager::Despawn(firingEffect, life);
     firingEffect = nullptr;

@@ -55,6 +55,8 @@ public:
     LayerMask GetTargetMask() const { return wInfo->TargetMask; }
     const std::string& GetFiringParticle() const;
     bool IsGunWeapon() const;
+    bool IsMelee() const;
+    float GetPush() const;  // on whom it kills
     bool NeedsLineOfSight() const;
 
     // --- Its status effect: WeaponEffects.cpp
@@ -122,6 +124,7 @@ private:
     void PlayAttackSound();
     void ShowFlight(Vec3 point);
     void ShowShot(Vec3 point);
+    void ShowOnce(Vec3 point);
     void SpawnFiringEffect(Vec3 point);
     void AimFiringEffect(Vec3 point);
     void DropFiringEffect();
