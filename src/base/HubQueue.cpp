@@ -168,8 +168,14 @@ static void ShowSources(const char* words) {
     ShowHint("UI/ScreenContainer/BaseMapScreen/BuildBtn", "Talk_NoLookout"_text);
 }
 
-/// Beaten, he hears first what makes him stronger, and sees where that is; and whoever brings home more than
-/// there is room for, where it goes.
+/// What he wins next would be lost.
+static bool LacksRoom(const UserInfo& user) {
+    const std::int64_t prize = UserInfo::SumResourceCosts(user.GetMissionRewards(user.GetLatestMap())).food;
+    return user.Gamer->Food + prize > user.GetMaxFood();
+}
+
+/// Beaten, he hears first what makes him stronger, and sees where that is; and whoever has no room for the
+/// next prize, where it would go.
 static bool AdviseHomecomer(const UserInfo& user) {
     constexpr const char *weapons = "UI/ScreenContainer/BaseMapScreen/WeaponsBtn",
                          *vehicles = "UI/ScreenContainer/BaseMapScreen/VehiclesBtn";
@@ -182,7 +188,7 @@ static bool AdviseHomecomer(const UserInfo& user) {
         ShowHint(vehicles, "Talk_Beaten_Vehicles"_text);
     else if (isBeaten && user.FindBuilding("B_WeaponWorkshop"))
         ShowSources("Talk_Beaten_Poor"_text);
-    else if (store && user.Gamer->Food >= user.GetMaxFood() && user.CanUpgradeBuilding(store))
+    else if (store && LacksRoom(user) && user.CanUpgradeBuilding(store))
         ShowHint("BaseMap/B_FoodStorage", "Talk_StoreFull"_text);
     else
         return false;

@@ -191,6 +191,7 @@ struct UserInfo {
     std::string AddBlueprints(const List<Shared<PhanThuong>>& merged);
     /// What winning `Gamer.CurrentMission` brings, or none.
     List<Shared<PhanThuong>> GetCurrentMissionRewards() const;
+    List<Shared<PhanThuong>> GetMissionRewards(const Shared<MapData>& map) const;  // the same for any other
 
     // --- Work on buildings, weapons and vehicles: Buildings.cpp, Weapons.cpp, Vehicles.cpp
     struct WorkCheck {

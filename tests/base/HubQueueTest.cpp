@@ -1,7 +1,9 @@
 #include "base/Home.h"
 #include "base/HubQueue.h"
+#include "core/Clock.h"
 #include "core/Json.h"
 #include "data/PhanThuong.h"
+#include "data/player/CropsInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MailData.h"
 #include "data/player/MapData.h"
@@ -130,6 +132,15 @@ TEST(HubQueue, nobody_is_shown_what_he_has_done_by_himself) {
     EXPECT_EQ(choose("Tutorial_76", "C1L5", quad), "Tutorial_101");
     EXPECT_EQ(choose("Tutorial_76", "C2L1", quad), "Tutorial_ShowPopup") << "the bridge is behind him";
     EXPECT_EQ(choose("Tutorial_76", "C2L1", sedan), "Tutorial_ShowPopup") << "and the next chapter waits";
+
+    Home home(R"({"reached": "C1L5", "Gamer": {"DisplayName": "Ada", "Survivor": 8}, "ListBuilding": [
+        {"Name": "B_Headquarters", "Level": 2}, {"Name": "B_FoodStorage", "Level": 2}]})");
+    home.user.CropsData = New<CropsInfo>();
+    home.user.CropsData->VPName = "Carrot";
+    home.user.CropsData->ThoiGianThuHoach = (ServerNow() - TimeSpan::FromMinutes(1)).ToText();
+    EXPECT_EQ(ChooseTutorial("Tutorial_75_Harvest", home.user), "Tutorial_75_Harvest");
+    home.user.AddItems({PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 1, "VP_CaRot")});
+    EXPECT_EQ(ChooseTutorial("Tutorial_75_Harvest", home.user), "Tutorial_76") << "it came from his field";
 }
 
 TEST(HubQueue, begins_with_a_level_that_was_reached_in_battle) {

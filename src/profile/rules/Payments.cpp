@@ -111,7 +111,10 @@ std::string UserInfo::AddBlueprints(const Entries& merged) {
 }
 
 Entries UserInfo::GetCurrentMissionRewards() const {
-    const Shared<MapData> map = GetCurrentMissionMap();
+    return GetMissionRewards(GetCurrentMissionMap());
+}
+
+Entries UserInfo::GetMissionRewards(const Shared<MapData>& map) const {
     if (!map) return nullptr;
     if (map->IsFarm2) return map->Reward;
     const Shared<MapCfg> cfg = map->GetMapCfg();

@@ -1,5 +1,6 @@
 #include "profile/rules/Tutorial.h"
 
+#include <algorithm>
 #include <iterator>
 
 #include "core/Clock.h"
@@ -9,6 +10,7 @@
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
+#include "data/config/ChapterCfg.h"
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
 #include "data/player/BuildingInfo.h"
@@ -235,6 +237,13 @@ public:
         return user.CropsData && user.CropsData->IsRipe() &&
                user.Gamer->Food + user.CropsData->GetFoodCanHavest() <= user.GetMaxFood();
     }
+    /// In the first chapter these come from nowhere but the fields.
+    bool HasHarvested() const {
+        const Shared<ChapterCfg> chapter = user.GetCurrentChapterCfg();
+        return chapter &&
+               std::ranges::any_of(chapter->ListPhanThuongFarmBonus,
+                                   [this](const std::string& found) { return bool(user.FindItem(found)); });
+    }
     bool HasFreeBeds() const { return user.Gamer->Survivor < user.Gamer->MaxSurvivor; }
 
     const UserInfo& user;
@@ -258,7 +267,7 @@ const Detour detours[] = {
     {"Tutorial_69_U1_Fix1", [](Now now) { return !now.HasWeaponToUpgrade("DAGGER_COMMON1"); }, "Tutorial_71"},
     {"Tutorial_75_Harvest", [](Now now) { return now.IsBefore(106); }, "Tutorial_71"},
     {"Tutorial_76", [](Now now) { return now.IsBefore(106); }, "Tutorial_71"},
-    {"Tutorial_75_Harvest", [](Now now) { return !now.HasHarvest(); }, "Tutorial_76"},
+    {"Tutorial_75_Harvest", [](Now now) { return !now.HasHarvest() || now.HasHarvested(); }, "Tutorial_76"},
     {"Tutorial_58_UpStorage", [](Now now) { return now.IsAtMap(3); }, "Tutorial_54"},
     {"Tutorial_58", [](Now now) { return now.IsAtMap(3); }, "Tutorial_54"},
     {"Tutorial_61", [](Now now) { return now.IsAtMap(3); }, "Tutorial_54"},
