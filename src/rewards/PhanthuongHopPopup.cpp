@@ -4,17 +4,22 @@
 #include "app/ScreenSound.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
+#include "core/Texts.h"
 #include "core/Time.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/RuongConfig.h"
 #include "data/config/WeaponCfg.h"
+#include "data/player/GamerData.h"
 #include "engine/tweens/TweenPosition.h"
 #include "engine/tweens/TweenScale.h"
 #include "engine/widgets/HitArea.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Listener.h"
 #include "engine/widgets/Ui.h"
 #include "net/ServerApiClient.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
 #include "rewards/GridPhanThuong.h"
 #include "rewards/SelectPhanThuongItem.h"
 #include "ui/ScreenManager.h"
@@ -213,7 +218,9 @@ void PhanthuongHopPopup::ShowInRow(const Ref<Object>& card) {
 /// The prizes are as large as can be without covering what is to be chosen, or the button below them.
 void PhanthuongHopPopup::FitRow() {
     constexpr float width = 1800, largest = 1.3f, smallest = 0.3f, step = 0.05f;
-    const float height = GridCenter->GetObject().IsActiveSelf() ? 190 : 720;
+    const float height = GridCenter->GetObject().IsActiveSelf() ? 190
+                         : FullStoreLabel->IsActiveAndEnabled() ? 640
+                                                                : 720;
     Grid& row = *GridPhanThuong_;
     const int cards = int(row.GetObject().Children().size());
     float scale = largest + step;
@@ -284,11 +291,21 @@ void PhanthuongHopPopup::FastFowardClick() {
     if (Time::GetScale() < fastest) Time::SetScale(currTimeScale = Time::GetScale() + fastest);
 }
 
+void PhanthuongHopPopup::ShowFullStore() {
+    const std::int64_t most = User().GetMaxFood(),
+                       room = std::max<std::int64_t>(most - User().Gamer->Food, 0);
+    const bool isTooMuch = most > 0 && UserInfo::SumResourceCosts(ListPTVerify).food > room;
+    FullStoreLabel->GetObject().SetActive(isTooMuch);
+    FullStoreLabel->text = L("GUI_RoomForFood"_text, GameConfig::GetDisplayName("B_FoodStorage"), room);
+    FitRow();
+}
+
 void PhanthuongHopPopup::End() {
     isFinish = true;
     Time::SetScale(1);
     ReceiveGrp->SetActive(false);
     Tweensprt->SetActive(true);
+    ShowFullStore();
 }
 
 void PhanthuongHopPopup::OnCloseClick() {
@@ -320,6 +337,7 @@ void PhanthuongHopPopup::Describe(Class<PhanthuongHopPopup>& c) {
     FIELD(Tweensprt).Needed();
     FIELD(ChooseRewardLabel).Needed();
     FIELD(TapToOpenLabel).Needed();
+    FIELD(FullStoreLabel).Needed();
     FIELD(ListPTVerify).ReadOnly();
     FIELD(isFinish).ReadOnly();
     METHOD(ChestOpenClick);

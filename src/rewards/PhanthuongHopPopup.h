@@ -8,6 +8,7 @@ namespace rovane {
 class ChestAnimation;
 class Grid;
 class GridPhanThuong;
+class Label;
 struct HopData;
 struct PhanThuong;
 struct PhanThuongHopData;
@@ -45,6 +46,7 @@ private:
     Ref<Object> MakeCard(const Ref<Object>& sample);
     void ShowInRow(const Ref<Object>& card);
     void FitRow();
+    void ShowFullStore();
     void End();
 
     Ref<Object> TargetScreen;     // where received cards end ...
@@ -62,6 +64,7 @@ private:
     Ref<Object> Tweensprt;   // shown when all have
     Ref<Object> ChooseRewardLabel;
     Ref<Object> TapToOpenLabel;
+    Ref<Label> FullStoreLabel;  // some of the food will find no room
 
     Ref<ChestAnimation> ChestItem_;
     bool isClick = false;     // the chest has been tapped

@@ -1,5 +1,6 @@
 #include "data/PhanThuong.h"
 #include "engine/widgets/HitArea.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Listener.h"
 #include "net/OnlineGame.h"
 #include "rewards/PhanthuongHopPopup.h"
@@ -90,6 +91,21 @@ TEST_F(RewardBoxes, without_a_choice_can_be_shown_at_once) {
     game.Settle();
     EXPECT_EQ(game.user.Gamer->Gem, 120);
     EXPECT_EQ(Waiting().Count(), 1);
+}
+
+TEST_F(RewardBoxes, tell_beforehand_how_much_food_finds_room) {
+    const auto open = [this](int food) {
+        game.user.Gamer->Food = food;
+        const auto entry = New<HopData>(*PhanThuong::Make(LoaiPhanThuong::Food, 50));
+        const auto box = New<PhanThuongHopData>();
+        box->ListPhanThuong = {entry};
+        Popups::OpenChests({box});
+        const Ref<Object> sign = Scenes::Find("fullStore");
+        return sign ? sign->Get<Label>()->text : "";
+    };
+    const std::int64_t most = game.user.GetMaxFood();
+    EXPECT_EQ(open(int(most) - 50), "");
+    EXPECT_EQ(open(int(most) - 49), L("GUI_RoomForFood", "Cold Store", 49));
 }
 
 }  // namespace rovane
