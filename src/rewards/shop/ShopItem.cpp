@@ -88,6 +88,7 @@ void ShopItem::ShowPrice() {
     SaleObj->SetActive(isSale || !mItemCfg->NotifyLocalize.empty());
     SaleGemObj->SetActive(isSale);
     GemLabel->GetObject().SetActive(!isSale);
+    GemBtn->GetObject().Get<Sprite>()->isGrey = isForMoney;  // nobody takes any
     GemLabel->text = isForMoney ? L("GUI_Buy"_text) : std::to_string(gems);
     GemLabel->icon = isForMoney ? "" : "icon_Gem";
     GemLabel->style = isForMoney ? "button" : "value";
