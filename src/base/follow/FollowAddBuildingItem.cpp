@@ -1,7 +1,10 @@
 #include "base/follow/FollowAddBuildingItem.h"
 
 #include "base/BaseMapScreen.h"
+#include "base/buildings/PlaceableBuilding.h"
 #include "ui/show/GUIFollow3D.h"
+#include "workshop/BuildingWork.h"
+#include "workshop/BusyWorkshop.h"
 
 namespace rovane {
 
@@ -13,10 +16,18 @@ void FollowAddBuildingItem::Set(const Action& onOKClick, const Action& onCancelC
 void FollowAddBuildingItem::SetFollow(const Ref<Object>& building) {
     Follow->Cam3D = BaseMapScreen::Instance()->GetCam3D();
     Follow->SetTarget(building);
+    placed = building->Get<PlaceableBuilding>();
+}
+
+/// Not there, or not now.
+void FollowAddBuildingItem::OnFrame() {
+    const bool isMisplaced = placed && placed->OverlapStateObj && placed->OverlapStateObj->IsActiveSelf();
+    ShowLocked(OkBtn, isMisplaced || !TellBusyBuilders().empty());
 }
 
 void FollowAddBuildingItem::Describe(Class<FollowAddBuildingItem>& c) {
     FIELD(Follow).Needed();
+    FIELD(OkBtn).Needed();
     METHOD(OnOKBtnClick);
     METHOD(OnCancelBtnClick);
 }

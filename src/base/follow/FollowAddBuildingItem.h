@@ -6,6 +6,7 @@
 namespace rovane {
 
 class GUIFollow3D;
+class PlaceableBuilding;
 
 /// The two buttons over a building that is being placed.
 class FollowAddBuildingItem final : public Component {
@@ -14,10 +15,14 @@ public:
     void SetFollow(const Ref<Object>& building);
     void OnOKBtnClick() { onOK.Run(); }
     void OnCancelBtnClick() { onCancel.Run(); }
+
+    void OnFrame() override;
     static void Describe(Class<FollowAddBuildingItem>& c);
 
 private:
     Ref<GUIFollow3D> Follow;
+    Ref<Object> OkBtn;
+    Ref<PlaceableBuilding> placed;
     Action onOK, onCancel;
 };
 
