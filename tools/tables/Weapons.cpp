@@ -35,10 +35,10 @@ const Set sets[] = {
     {"Blade",   Strike,  18,     1.1,   0,    1.9,  150,   0,    0,    0,    "FX_Sweep"},
     {"Shield",  Strike,  12,     1.4,   0,    1.6,  300,   0,    0,    0,    "FX_Shove"},
     {"Pistol",  Shoot,   14,     0.9,   0,   11,    100,  15,    6,    1.6,  "FX_Shot"},
-    {"Rifle",   Shoot,   43,     2.2,   0.5, 18,     90,  27,    4,    2.4,  "FX_Shot"},
+    {"Rifle",   Shoot,   43,     2.2,   0.5, 18,     90,  27,    4,    2.4,  "FX_Rifle"},
     {"Shotgun", Shoot,   45,     1.5,   0,    8,    120,  24,    2,    2,    "FX_Blast"},
     {"Bow",     Draw,    26,     1.6,   0.3, 13,     95,   0,    0,    0,    "FX_Arrow"},
-    {"Smg",     Spray,    6.7,   0.199, 0,   10,    105,  20,   20,    2.4,  "FX_Shot"},
+    {"Smg",     Spray,    6.7,   0.199, 0,   10,    105,  20,   20,    2.4,  "FX_Burst"},
     {"Nailer",  Shoot,   12,     1.2,   0.2, 14,    110,  22,    6,    2,    "FX_Beam"},
     {"Bottle",  Throw,   36,     6,     0.4, 12,     95},
     {"Clock",   Throw,    0,     6,     0.4, 12,     95,  25},  // it rings as far as that, and hurts nobody
