@@ -44,6 +44,7 @@ void VPTTDetailPopup::SetGUI(const std::string& vpName) {
     constexpr int ScavengeUnlockChapter = 2;
     avatar->SetVPTT(vpName, 0, false);
     lblName->text = GameConfig::GetDisplayName(vpName);
+    lblUse->text = GameConfig::GetDescription(vpName);
     ShowWay(btnPVP, goPVP, lblLockPVP, GameConfig::GetPvPUnlockChapter());
     ShowWay(scavenge, goScavenge, lblLockScavenge, ScavengeUnlockChapter);
 }
@@ -84,6 +85,7 @@ void VPTTDetailPopup::Describe(Class<VPTTDetailPopup>& c) {
     c.Base<PopupBase>();
     FIELD(avatar).Needed();
     FIELD(lblName).Needed();
+    FIELD(lblUse).Needed();
     FIELD(btnPVP).Needed();
     FIELD(goPVP).Needed();
     FIELD(lblLockPVP).Needed();

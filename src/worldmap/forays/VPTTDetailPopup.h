@@ -35,7 +35,7 @@ private:
     void GoToMap();
 
     Ref<ItemAvatar> avatar;
-    Ref<Label> lblName;
+    Ref<Label> lblName, lblUse;
     Ref<Sprite> btnPVP;
     Ref<Widget> goPVP;
     Ref<Label> lblLockPVP;
