@@ -127,9 +127,8 @@ const Group groups[] = {
             "63_UpStorage"},
            "58"),
     // Something to grow.
-    {{Tap("58", Field, 1).Between(),
-      Tap("59", TAPPED "FarmGroupGUI/FarmFieldGroup/ItemRoot/GUIFarmItem_00", 1).Between(),
-      Tap("60", TAPPED "FarmGroupGUI/FarmFieldGroup/GrowBtn")}},
+    {{Tap("58", Field, 1).Between(), Tap("60", TAPPED "FarmGroupGUI/FarmFieldGroup/GrowBtn", 1).Then("61")}},
+    Former({"59"}, "58"),
     // A pistol, and where it lies. The question about gems comes only when the prices change.
     {{Tap("61", ToolShop, 1), Tap("62", TAPPED "WeaponGroupGUI/CraftBtn", 1),
       Tap("63", CRAFT_WEAPON "CraftGroup/CraftBtn"),
