@@ -44,6 +44,12 @@ void ArenaScreen::OnComeBack() {
     ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
 }
 
+bool ArenaScreen::ClosePanel() {
+    const bool showsRules = RuleObj->IsActiveSelf();
+    if (showsRules) RuleBtn_OnClick();
+    return showsRules;
+}
+
 void ArenaScreen::SelectTab(ArenaScreenEnum tab) {
     GirdEnum = tab;
     SetGUI();

@@ -22,6 +22,7 @@ public:
     void firstTimeInit() override;
     void OnActive() override;
     void OnComeBack() override;
+    bool ClosePanel() override;  // the rules
     void SetGUI();
     bool CheckFlag(int rank) const;  // its first prize has been taken
 
