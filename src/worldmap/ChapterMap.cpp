@@ -23,6 +23,8 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureView.h"
+#include "engine/widgets/Widget.h"
+#include "player/tutorial/TutorialPopup.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "worldmap/DailyMissionItem.h"
@@ -99,6 +101,8 @@ void ChapterMap::OnFrame() {
     MapView::OnFrame();
     if (mChapterData && EndNextChap && !IsCeremony()) ShowNews();
     if (updateGUIInterval.IsDue()) SetScavengeButton();
+    // One thing at a time: the jobs of the day wait while Ruth points at a road.
+    ItemRootDM->Get<Widget>()->alpha = TutorialPopup::PointsPast(ItemRootDM) ? 0 : 1;
 }
 
 void ChapterMap::ShowNews() {
