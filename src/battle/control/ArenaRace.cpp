@@ -7,7 +7,11 @@
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
+#include "core/Texts.h"
+#include "data/player/PVPSeasonData.h"
 #include "engine/physics/Physics.h"
+#include "ui/tools/SentText.h"
 
 namespace rovane {
 
@@ -18,8 +22,27 @@ void ArenaRace::OnLane0ZoneIncrease() {
 
 void ArenaRace::OnOpponentZone(int team) {
     ++lanes.zones[team];
+    if (lanes.zones[team] > lanes.zones[3 - team]) {
+        rival = team;
+        TellOfRival();
+    }
     Run(RacingRoutine(team));
     CheckLaneOutcome();
+}
+
+/// Their lanes are out of sight: the player hears how far the better one is, in what his own goal counts.
+void ArenaRace::TellOfRival() {
+    constexpr float ReadingTime = 3;
+    const Ref<GameManager> battle = GameManager::Instance();
+    const std::string name = GetRival();
+    if (battle->IsGameOver() || name.empty() || lanes.kills[rival] <= toldKills) return;
+    toldKills = lanes.kills[rival];
+    battle->OnShowGameMessage(L("Event_Rival"_text, name, toldKills), ReadingTime);
+}
+
+std::string ArenaRace::GetRival() const {
+    const List<Shared<NewPvPBattleData>>& opponents = GameManager::Instance()->ListPvPOps;
+    return rival > 0 && rival <= opponents.Count() ? GetSentText(opponents[rival - 1]->PlayerName) : "";
 }
 
 void ArenaRace::OnStartPvPRacing() {

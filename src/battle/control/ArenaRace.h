@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "battle/control/ArenaLanes.h"
 #include "engine/scene/Object.h"
 
@@ -21,14 +23,18 @@ public:
     static bool HasLivingVehicleOfTeam(int team);
     bool IsPlayerAheadInLanes() const { return lanes.IsPlayerAhead(); }
     int GetZones() const { return lanes.zones[0]; }  // that the player has reached
+    std::string GetRival() const;                    // the name of who is to be beaten; empty: nobody yet
 
     static void Describe(Class<ArenaRace>& c);
 
 private:
     void OnOpponentZone(int team);
+    void TellOfRival();
     Routine RacingRoutine(int team);
 
     ArenaLanes lanes;
+    int rival = 0;      // the team that is ahead of the other opponent
+    int toldKills = 0;  // of the rival
 };
 
 }  // namespace rovane

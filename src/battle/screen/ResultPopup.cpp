@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/control/ArenaRace.h"
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/popups/TalkingPopup.h"
@@ -43,11 +44,16 @@ bool ResultPopup::KeepReply(const Shared<HTTPResponseEndBattle>& reply) {
     return true;
 }
 
-/// In the words of the place, where it has some: nobody learns from "Lost".
+static std::string GetRival() {
+    const Ref<GameManager> battle = GameManager::Instance();
+    return battle ? battle->GetObject().Get<ArenaRace>()->GetRival() : "";
+}
+
+/// In the words of the place, where it has some: nobody learns from "Lost". A race names who was first.
 static std::string GetReason(LoseType loseType) {
     const std::string key = "GUI_" + NameOf(loseType);
     for (const std::string& scene : Scenes::GetLoaded())
-        if (const std::string own = key + "_" + scene; Texts::Has(own)) return L(own);
+        if (const std::string own = key + "_" + scene; Texts::Has(own)) return L(own, GetRival());
     return L(key);
 }
 

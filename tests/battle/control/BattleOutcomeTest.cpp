@@ -10,6 +10,7 @@
 #include "core/bytes/AesCipher.h"
 #include "data/player/BattleVehicleData.h"
 #include "data/player/MapData.h"
+#include "data/player/PVPSeasonData.h"
 #include "data/player/VehicleData.h"
 #include "engine/services/Device.h"
 #include "net/ScriptedService.h"
@@ -170,6 +171,20 @@ TEST(BattleOutcome, alone_in_the_arena_nobody_wins_before_the_end_of_the_road) {
     EXPECT_TRUE(game.battle->IsGameOver());
     game.Advance(2.2f);
     EXPECT_EQ(game.battle->GetBattleResult(), 0);
+}
+
+TEST(BattleOutcome, the_arena_names_the_rival_who_got_there_first) {
+    Battle game(R"(, "isNewPvPMode": true)");
+    game.battle->ListPvPOps =
+        Json::Read<List<Shared<NewPvPBattleData>>>(R"([{"PlayerName": "Ada"}, {"PlayerName": "Ben"}])");
+    ArenaRace& race = *game.battle->GetObject().Get<ArenaRace>();
+    EXPECT_EQ(race.GetRival(), "");
+    race.OnLane2ZoneIncrease();
+    EXPECT_EQ(race.GetRival(), "Ben");
+    race.OnLane1ZoneIncrease();
+    EXPECT_EQ(race.GetRival(), "Ben") << "Ada has only drawn level";
+    race.OnLane1ZoneIncrease();
+    EXPECT_EQ(race.GetRival(), "Ada");
 }
 
 TEST(BattleReport, goes_to_the_service_when_the_battle_was_a_players_own) {
