@@ -3,6 +3,7 @@
 #include "battle/npc/NPCBuilding.h"
 #include "battle/npc/NPCTriggerSpawner.h"
 #include "battle/npc/PathPoint.h"
+#include "battle/npc/PeopleAlarm.h"
 #include "battle/units/BattleField.h"
 #include "engine/navigation/NavAgent.h"
 
@@ -36,6 +37,34 @@ TEST(People, walk_their_way_and_tell_when_they_have_arrived) {
     EXPECT_EQ(field.battle->GetAllyCount(), 2);
     bus->GetNpcs()[0]->Die();
     EXPECT_EQ(field.battle->GetAllyCount(), 1) << "the screen counts who lives";
+}
+
+TEST(People, call_for_help_once_until_they_have_been_safe_for_a_while) {
+    BattleField field;
+    const auto objects = field.Load(R"({"objects": [
+        {"id": "school", "components": [{"is": "NPCTriggerSpawner", "set": {"Quantity": 2, "overideHP": 130, "aoeSpawnRange": 3}}]},
+        {"id": "alarm", "pos": [50, 0, 0], "components": [{"is": "PeopleAlarm", "set": {"spawner": "@school", "QuietTime": 2}}]}]})");
+    const Ref<NPCTriggerSpawner> school = objects[0]->Get<NPCTriggerSpawner>();
+    const Ref<PeopleAlarm> alarm = objects[1]->Get<PeopleAlarm>();
+    int calls = 0, ends = 0;
+    alarm->OnHurt.Add(alarm, [&] { ++calls; });
+    alarm->OnSafe.Add(alarm, [&] { ++ends; });
+    school->Spawn();
+    field.Advance(3);
+    ASSERT_EQ(school->GetNpcs().Count(), 2);
+    EXPECT_EQ(calls, 0);
+
+    for (const Ref<NPCBase>& person : school->GetNpcs()) {
+        person->unitHealth->TakeDamage(5, false);
+        field.Advance(1.5f);
+        EXPECT_LT(Distance(alarm->GetObject().GetPosition(), person->GetObject().GetPosition()), 0.5f);
+    }
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(ends, 0);
+    field.Advance(1);
+    EXPECT_EQ(ends, 1);
+    school->GetNpcs()[0]->unitHealth->TakeDamage(5, false);
+    EXPECT_EQ(calls, 2);
 }
 
 /// Three points in a line, 10 and 30 apart, with handles along it.
