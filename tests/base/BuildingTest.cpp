@@ -1,6 +1,7 @@
 #include "base/Home.h"
 #include "core/GameUtils.h"
 #include "data/GameConfig.h"
+#include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
 #include "engine/camera/Picking.h"
 #include "engine/render/Camera.h"
@@ -39,6 +40,24 @@ TEST(Building, shows_what_its_record_says_however_often_it_is_bound) {
     home.Info("B_Headquarters")->Level = 3;
     refresh();
     EXPECT_EQ(office->Model3D->name, "B_Headquarters_2");
+}
+
+TEST(Building, rises_while_it_is_built) {
+    Home home;
+    const Ref<PlaceableBuilding> tent = home.Find("B_Tent");
+    const Shared<BuildingInfo> record = home.Info("B_Tent");
+    const std::int64_t seconds =
+        Single<GameConfig>().m_buildingCfg.Find("B_Tent")->GetUpgradeCostByLevel(0)->Time;
+    const auto heightWith = [&](int level, double left) {
+        record->Level = level;
+        record->EndBuildingTime = ServerNow() + TimeSpan::FromSeconds(left);
+        tent->OnFrame();
+        return tent->Model3D->GetLocalScale().y;
+    };
+    EXPECT_LT(heightWith(0, double(seconds)), 0.3f);
+    EXPECT_NEAR(heightWith(0, double(seconds) / 2), 0.5f, 0.1f);
+    EXPECT_EQ(heightWith(0, -1), 1);
+    EXPECT_EQ(heightWith(1, 10), 1) << "what is only enlarged stands";
 }
 
 TEST(Building, finishes_by_itself_when_its_time_has_come) {

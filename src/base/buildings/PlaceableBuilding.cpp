@@ -1,5 +1,7 @@
 #include "base/buildings/PlaceableBuilding.h"
 
+#include <algorithm>
+
 #include "app/pools/ObjectPoolManager.h"
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
@@ -19,6 +21,7 @@
 #include "core/Numbers.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
+#include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
 #include "data/config/CropScavengeConfig.h"
 #include "data/config/OtherConfig.h"
@@ -108,7 +111,20 @@ void PlaceableBuilding::UpdateModel() {
     int level = BuildingData->Level;
     if (BuildingData->Name == "B_FarmField")
         if (const Shared<BuildingInfo> farm = User().FindBuilding("B_Farm")) level = farm->Level;
-    ShowBuildingModel(Model3D, &GetObject(), BuildingData->Name, level);
+    ShowBuildingModel(Model3D, &GetObject(), BuildingData->Name, std::max(level, 1));
+}
+
+/// How much of a new building stands already.
+static float GetBuiltShare(const BuildingInfo& building, const BuildingCfg& cfg) {
+    constexpr float Foundation = 0.15f;
+    const Shared<ResourcesValue> cost = cfg.GetUpgradeCostByLevel(0);
+    const double left = (building.EndBuildingTime - ServerNow()).TotalSeconds();
+    if (building.ID.empty() || building.Level > 0 || left <= 0 || !cost || cost->Time <= 0) return 1;
+    return std::clamp(1 - float(left / double(cost->Time)), Foundation, 1.0f);
+}
+
+void PlaceableBuilding::OnFrame() {
+    if (Model3D && BuildingData && BCfg) Model3D->SetLocalScale({1, GetBuiltShare(*BuildingData, *BCfg), 1});
 }
 
 bool PlaceableBuilding::IsUnderConstruction() const {

@@ -60,6 +60,7 @@ public:
     Vec4 BuildArea{0};        // (min x, max z, max x, min z)
 
     void OnCreate() override;
+    void OnFrame() override;
     void OnDestroy() override;
     static void Describe(Class<PlaceableBuilding>& c);
 
