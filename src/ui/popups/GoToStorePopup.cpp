@@ -49,7 +49,7 @@ void GoToStorePopup::Create(const List<Shared<PhanThuong>>& missing) {
     for (const Shared<PhanThuong>& each : missing) {
         const std::string code = each->Loai == LoaiPhanThuong::Food ? "Food" : each->Name;
         names +=
-            (names.empty() ? "" : ", ") + Format("{0} {1}", each->Count, GameConfig::GetDisplayName(code));
+            (names.empty() ? "" : ", ") + Format("{0} × {1}", GameConfig::GetDisplayName(code), each->Count);
         if (!tab) tab = FindTab(*each);
     }
     if (missing.IsEmpty()) return Create();
