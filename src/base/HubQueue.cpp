@@ -16,6 +16,7 @@
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MailData.h"
+#include "data/player/MapData.h"
 #include "data/player/WeaponData.h"
 #include "net/AnalyticsTracker.h"
 #include "net/ServerApiClient.h"
@@ -153,7 +154,7 @@ static bool IsTried(const std::string& lesson, UserInfo& user) {
 }
 
 /// Words over something in the depot, which belong to no step. Then the guide goes on.
-static void ShowHint(const std::string& place, const char* words) {
+static void ShowHint(const std::string& place, const std::string& words) {
     using Side = TutorialData::HandTipSide;
     const auto hint = New<TutorialData>();
     hint->OpenNextTut = hint->RequestEndTut = false;
@@ -163,7 +164,7 @@ static void ShowHint(const std::string& place, const char* words) {
 }
 
 /// Where more food and parts come from.
-static void ShowSources(const char* words) {
+static void ShowSources(const std::string& words) {
     if (!BaseMapScreen::CanBuild("B_ScoutingHut")) return ShowHint(WorldMapBtn, words);
     ShowHint("UI/ScreenContainer/BaseMapScreen/BuildBtn", "Talk_NoLookout"_text);
 }
@@ -172,6 +173,12 @@ static void ShowSources(const char* words) {
 static bool LacksRoom(const UserInfo& user) {
     const std::int64_t prize = UserInfo::SumResourceCosts(user.GetMissionRewards(user.GetLatestMap())).food;
     return user.Gamer->Food + prize > user.GetMaxFood();
+}
+
+/// Some roads are not lost for weak weapons.
+static std::string GetAdvice(const MapData& road) {
+    const std::string usual = "Talk_Beaten_Weapons"_text, own = usual + "_" + road.CodeName;
+    return Texts::Has(own) ? own : usual;
 }
 
 /// Beaten, he hears first what makes him stronger, and sees where that is; and whoever has no room for the
@@ -183,7 +190,7 @@ static bool AdviseHomecomer(const UserInfo& user) {
     const bool isBeaten = BaseManager::Instance()->HasDrivenTo(user.GetLatestMap());
     const Shared<BuildingInfo> store = user.FindBuilding("B_FoodStorage");
     if (isBeaten && user.HasUpgradableWeapon())
-        ShowHint(weapons, "Talk_Beaten_Weapons"_text);
+        ShowHint(weapons, GetAdvice(*user.GetLatestMap()));
     else if (isBeaten && user.HasUpgradableVehicle())
         ShowHint(vehicles, "Talk_Beaten_Vehicles"_text);
     else if (isBeaten && user.FindBuilding("B_WeaponWorkshop"))
