@@ -51,9 +51,11 @@ static std::string GetRival() {
 
 /// In the words of the place, where it has some: nobody learns from "Lost". A race names who was first.
 static std::string GetReason(LoseType loseType) {
+    if (const std::string rival = GetRival(); loseType == LoseType::LOSE && !rival.empty())
+        return L("GUI_RivalFirst"_text, rival);
     const std::string key = "GUI_" + NameOf(loseType);
     for (const std::string& scene : Scenes::GetLoaded())
-        if (const std::string own = key + "_" + scene; Texts::Has(own)) return L(own, GetRival());
+        if (const std::string own = key + "_" + scene; Texts::Has(own)) return L(own);
     return L(key);
 }
 
