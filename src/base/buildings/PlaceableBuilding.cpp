@@ -112,6 +112,7 @@ void PlaceableBuilding::UpdateModel() {
     if (BuildingData->Name == "B_FarmField")
         if (const Shared<BuildingInfo> farm = User().FindBuilding("B_Farm")) level = farm->Level;
     ShowBuildingModel(Model3D, &GetObject(), BuildingData->Name, std::max(level, 1));
+    Rise();
 }
 
 /// How much of a new building stands already.
@@ -123,8 +124,12 @@ static float GetBuiltShare(const BuildingInfo& building, const BuildingCfg& cfg)
     return std::clamp(1 - float(left / double(cost->Time)), Foundation, 1.0f);
 }
 
+void PlaceableBuilding::Rise() {
+    if (Model3D && BCfg) Model3D->SetLocalScale({1, GetBuiltShare(*BuildingData, *BCfg), 1});
+}
+
 void PlaceableBuilding::OnFrame() {
-    if (Model3D && BuildingData && BCfg) Model3D->SetLocalScale({1, GetBuiltShare(*BuildingData, *BCfg), 1});
+    if (BuildingData && BuildingData->Level < 1) Rise();
 }
 
 bool PlaceableBuilding::IsUnderConstruction() const {

@@ -67,6 +67,7 @@ public:
 private:
     Rect GetOwnFootprint() const;
     bool IsUnderConstruction() const;
+    void Rise();
     bool ShowStatus();  // these answer whether there is something to show
     bool ShowWorkshops();
     bool ShowConstruction();

@@ -2,8 +2,9 @@
 
 #include "base/BaseMapScreen.h"
 #include "base/buildings/PlaceableBuilding.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
 #include "ui/show/GUIFollow3D.h"
-#include "workshop/BuildingWork.h"
 #include "workshop/BusyWorkshop.h"
 
 namespace rovane {
@@ -22,7 +23,7 @@ void FollowAddBuildingItem::SetFollow(const Ref<Object>& building) {
 /// Not there, or not now.
 void FollowAddBuildingItem::OnFrame() {
     const bool isMisplaced = placed && placed->OverlapStateObj && placed->OverlapStateObj->IsActiveSelf();
-    ShowLocked(OkBtn, isMisplaced || !TellBusyBuilders().empty());
+    ShowLocked(OkBtn, isMisplaced || !User().GetBuildingsUnderConstruction().IsEmpty());
 }
 
 void FollowAddBuildingItem::Describe(Class<FollowAddBuildingItem>& c) {

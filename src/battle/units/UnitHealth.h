@@ -37,9 +37,9 @@ public:
     /// With armour and all else that stands between a weapon and the damage. 0: the weapon's own damage.
     float TakeWeaponHit(const WeaponInfo& weapon, float damage, const Ref<UnitBase>& attacker);
     /// The same, and the unit notices who it was.
+    float TakeHitFrom(const UnitWeapon& weapon, float damage = 0);
     /// Throws a zombie back, the farther the more of what it bears has hit it.
     void TakeForce(float blow, Vec3 from);
-    float TakeHitFrom(const UnitWeapon& weapon, float damage = 0);
     void Die();
 
     float GetHpRatio() const;

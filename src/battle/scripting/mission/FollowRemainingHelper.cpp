@@ -19,8 +19,8 @@ void FollowRemainingHelper::OnFrame() {
     };
     Ref<UnitBase> nearest;
     for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetZombieUnits())
-        if (!unit->IsDead() && SpawnerBase::IsFromOneOf(ListSpawners, unit) &&
-            (!nearest || distance(unit) < distance(nearest)))
+        if (!unit->IsDead() && (!nearest || distance(unit) < distance(nearest)) &&
+            SpawnerBase::IsFromOneOf(ListSpawners, unit))  // this searches their lists
             nearest = unit;
     if (!nearest) return;
     if (!followed || followed->IsDead() || distance(nearest) < distance(followed) * MuchNearer)
