@@ -186,9 +186,10 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const HttpRequest& reque
     // nothing any more.
     const bool isLogin = call.name == Requests::Login.name, isSigningIn = unanswered.Contains(login);
     if (isLogin && login.Get() != &request && !isSigningIn) return nullptr;
-    const bool isOutdated =
-        !sender.GID.empty() && (isSigningIn || sender.AccessToken != UserInfo->AccessToken);
-    if (isOutdated && (sender.GID != UserInfo->GID || reply->ErrorCode == HTTP_ERROR_CODE::INVALID_TOKEN))
+    const bool isOutdated = isSigningIn || sender.AccessToken != UserInfo->AccessToken;
+    const bool isOther = sender.GID != UserInfo->GID;  // the accounts of one device have the same token
+    if (!sender.GID.empty() &&
+        (isOther || (isOutdated && reply->ErrorCode == HTTP_ERROR_CODE::INVALID_TOKEN)))
         return nullptr;
 
     const bool isSuccess = reply->ErrorCode == HTTP_ERROR_CODE::OK;

@@ -150,8 +150,7 @@ TEST_F(Client, a_token_that_is_no_longer_valid_ends_the_game) {
 TEST_F(Client, a_reply_to_another_account_changes_nothing) {
     service.Answer({{.body = R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Gem": 77}}})"}});
     client.UpdateTut("Tutorial_9");
-    scene.user.GID = "8";
-    scene.user.AccessToken = "other";
+    scene.user.GID = "8";  // with the same token: both have signed in on this device
     scene.Settle();
     EXPECT_EQ(scene.user.Gamer->Gem, 0);
 }
