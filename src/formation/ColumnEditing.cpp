@@ -246,12 +246,16 @@ void CustomizeDoiHinhScreen::OnSelectVehicle(const Ref<Object>& object) {
     if (!vehicle) return TakeVehicle(slot);
     DisplayInfoVehicle(*vehicle);
     VehiclePopup::Create(vehicle);
+    if (slot) slot->SetVehicleData(vehicle);  // it is no longer new
 }
 
 /// A free place was tapped: it leads to the vehicles, and there takes the first one.
 void CustomizeDoiHinhScreen::TakeVehicle(const Ref<VehicleDoiHinhItem2D>& slot) {
     if (mViewMode == EViewMode::Weapon) return SwitchToViewMode(EViewMode::Vehicle);
-    DragVehicleToDoiHinh(ItemRootVehicle->GetObject().GetInChildren<DragVehicleDoiHinhItem>(), slot);
+    Ref<DragVehicleDoiHinhItem> first;  // as they are sorted now
+    for (const auto& card : ItemRootVehicle->GetObject().GetAllInChildren<DragVehicleDoiHinhItem>())
+        if (!first || CompareVehicle(card->Data, first->Data) < 0) first = card;
+    DragVehicleToDoiHinh(first, slot);
     ShowVehicleCards();
 }
 
