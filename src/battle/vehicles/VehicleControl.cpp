@@ -235,9 +235,11 @@ void VehicleControl::UpdateForward(float seconds) {
     const Vec3 velocity = agent->GetVelocity();
     stuckTimer = Dot(velocity, velocity) > 0.01f ? 0 : stuckTimer + seconds;
     if (stuckTimer > 1) return SetState(VehicleMoveState::STOP);
-    // Two that push each other move for ever.
+    // Two that push each other move for ever. Whose way has been closed meanwhile goes a longer one.
     const float way = agent->GetRemainingDistance();
-    if (way < leastWay - 0.2f || targetPosition != wayTo) {
+    const bool isNewWay = targetPosition != wayTo || way > lastWay + GridSnapHelper::GridSize;
+    lastWay = way;
+    if (way < leastWay - 0.2f || isNewWay) {
         leastWay = way;
         wayTo = targetPosition;
         sinceNearer = 0;

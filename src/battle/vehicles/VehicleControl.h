@@ -110,8 +110,9 @@ private:
     Nav::Path navPath;
     RoutineRef moveRoutine;
     float stuckTimer = 0;
-    float leastWay = 0, sinceNearer = 0;  // to where it drives, and how long it has come no nearer
-    bool isOnNavMesh = true;              // its cell, when nothing stands there
+    float lastWay = 0, leastWay = 0;  // to where it drives: in the last frame, and at its shortest
+    float sinceNearer = 0;            // how long it has come no nearer
+    bool isOnNavMesh = true;          // its cell, when nothing stands there
     bool pathWasPending = false;
     Vec3 restFacing{0}, targetPosition{0}, facingDirection{0}, wayTo{0};
 };
