@@ -38,6 +38,7 @@ public:
     void SelectAllVehicles();                                      // or no longer
     void DeselectAll();
     bool IsAllSelected() const { return allSelected; }
+    bool IsSelected(const Ref<VehicleUnit>& vehicle) const;  // alone, or with all
     Ref<VehicleUnit> GetSelectedVehicle() const { return selectedVehicle; }
     Shared<BattleVehicleData> GetCurrentVehicleData() const;  // of the selected one; called by nothing
 
@@ -61,7 +62,6 @@ private:
     void SetAllSelected(bool isSelected);
     void MatchSpeed();
     void Choose(const Ref<VehicleUnit>& vehicle);
-    bool IsSelected(const Ref<VehicleUnit>& vehicle) const;
 
     // How they keep their shape, and move: ColumnOrders.cpp
     void SyncLayoutToVehicles();

@@ -165,7 +165,7 @@ void IndicatorGUIItem::UpdatePosition() {
 bool IndicatorGUIItem::HasColumnWhere(const std::function<bool(Vec3)>& isSo) {
     const Ref<UnitRegister> units = UnitRegister::Instance();
     return units && std::ranges::any_of(units->GetVehicles(), [&](const Ref<VehicleUnit>& vehicle) {
-               return vehicle && Column::IsPlayerVehicle(*vehicle) &&
+               return vehicle && Column::IsPlayerVehicle(*vehicle) && vehicle->IsManned() &&
                       isSo(vehicle->GetObject().GetPosition());
            });
 }

@@ -67,7 +67,7 @@ VehicleList SelectVehiclePlay::GetVehiclesOf(const SelectVehiclePlayItem& button
     VehicleList vehicles = VehicleList::Empty();
     for (const Ref<SelectVehiclePlayItem>& item : mListItem) {
         const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicle(item->VData->ID);
-        if (vehicle && !vehicle->IsDead() && (!button.VData || item.Get() == &button)) vehicles.Add(vehicle);
+        if (vehicle && vehicle->IsManned() && (!button.VData || item.Get() == &button)) vehicles.Add(vehicle);
     }
     return vehicles;
 }
@@ -133,8 +133,8 @@ void SelectVehiclePlay::UnLockVehicle(const std::string& vehicleId) {
     item->LockVehicle(false);
     // It has stayed chosen on the road meanwhile.
     const Ref<Column> column = Column::Instance();
-    const Ref<VehicleUnit> chosen = column ? column->GetSelectedVehicle() : nullptr;
-    if (AllItem->toggle->isOn || (chosen && chosen->ID == vehicleId)) item->Select(true);
+    const Ref<VehicleUnit> vehicle = column ? UnitRegister::Instance()->FindVehicle(vehicleId) : nullptr;
+    if (vehicle && column->IsSelected(vehicle)) item->Select(true);
 }
 
 void SelectVehiclePlay::OnSoldierDied(const std::string& vehicleId, int living) {
