@@ -79,19 +79,22 @@ bool TouchDrawingInput::HasWallAt(Vec3 cell) const {
     return HasOneAt(builtWalls, cell) || HasOneAt(wallGhosts, cell);
 }
 
-/// With this wall it could go nowhere. A yard that is closed around it leaves it room to fight.
+/// With this wall it could go nowhere. A yard that is closed around it leaves it room to fight; a wall
+/// elsewhere takes nothing from whoever stands in a corner.
 bool TouchDrawingInput::LocksIn(const VehicleUnit& vehicle, Vec3 wall) const {
     constexpr std::size_t Room = 6;  // cells
     const Nav::Filter filter = vehicle.vehicleControl->GetNavFilter();
     std::vector<Vec3> reached = {GridSnapHelper::SnapToGrid(vehicle.GetObject().GetPosition())};
+    bool isInItsWay = false;
     for (std::size_t i = 0; i < reached.size() && reached.size() <= Room; ++i)
         for (const Vec3 way : {Vec3(0, 0, 1), Vec3(1, 0, 0), Vec3(0, 0, -1), Vec3(-1, 0, 0)}) {
             const Vec3 next = reached[i] + way * GridSnapHelper::GridSize;
+            isInItsWay |= next == wall;
             if (next == wall || HasWallAt(next) || std::ranges::find(reached, next) != reached.end())
                 continue;
             if (NavMeshUtil::SnapToNavMesh(next, filter)) reached.push_back(next);
         }
-    return reached.size() <= Room;
+    return isInItsWay && reached.size() <= Room;
 }
 
 Ref<Object> TouchDrawingInput::SpawnWallPreview(Vec3 point, bool isGhost, bool isValid) {
