@@ -19,4 +19,7 @@ echo "Installing what is missing:" $missing
 $root apt-get update -qq
 size=$(LC_ALL=C $root apt-get install --assume-no --no-install-recommends $missing | grep -E '^(Need to get|After)' || true)
 echo "This takes some minutes. ${size//$'\n'/ }"
-$root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null
+$root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing 2>&1 >/dev/null | tail -n 3 || {
+    echo "They could not be installed. Is this machine online?"
+    exit 1
+}
