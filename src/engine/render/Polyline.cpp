@@ -28,7 +28,7 @@ std::vector<std::vector<Vec3>> Dashed(const std::vector<Vec3>& way, float dash, 
             }
             isDash = !isDash;
             left = isDash ? dash : gap;
-            piece = {from};
+            piece.assign(1, from);
         }
         left -= Distance(from, way[i]);
         piece.push_back(way[i]);
