@@ -4,6 +4,7 @@
 # Usage: outings.sh [HOW_MANY [FIRST [PROCESSES]]]; 1000 from the first on, and 3 processes unless told
 set -euo pipefail
 cd "$(dirname "$0")/.."
+cmake --build --preset play --target test_game
 declare -i all=${1:-1000} first=${2:-1} each=25
 for ((i = first; i < first + all; i += each)); do echo "$i"; done |
     OUTINGS=$each xargs -P "${3:-3}" -I{} bash -c \
