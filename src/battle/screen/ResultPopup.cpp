@@ -14,6 +14,7 @@
 #include "data/config/WeaponCfg.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/render/Model.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
@@ -89,6 +90,11 @@ Routine ResultPopup::CoShow() {
     Run(CoReloadScene());
 }
 
+/// On the road below whoever stands at that place.
+static void ShowShade(const Ref<Object>& place) {
+    place->Get<Model>()->SetEnabled(true);
+}
+
 /// The first vehicle that is left, and as many people as there is room for.
 void ResultPopup::ShowHomecomers() {
     const Ref<GameManager> battle = GameManager::Instance();
@@ -107,13 +113,15 @@ void ResultPopup::ShowHomecomers() {
             if ((!soldier->IsDied || allReturn) && shown < wonPeople.Count())
                 ShowPerson(wonPeople[shown++], soldier->WeaponName);
     }
-    if (vehicle)
-        ShowModel(wonVehicle, "Prefabs/Vehicle/Models/", vehicle->CodeName, {.scale = vehicle->Scale});
+    if (!vehicle) return;
+    ShowModel(wonVehicle, "Prefabs/Vehicle/Models/", vehicle->CodeName, {.scale = vehicle->Scale});
+    ShowShade(wonVehicle);
 }
 
 void ResultPopup::ShowPerson(const Ref<Object>& place, const std::string& weaponName) const {
     if (const Shared<WeaponCfg> weapon = Single<GameConfig>().m_weaponCfg.Find(weaponName))
         ShowModel(place, "Prefabs/Weapons/", weapon->Visual3DName);
+    ShowShade(place);
 }
 
 void ResultPopup::PlaySound() {
