@@ -1,6 +1,6 @@
 #include "battle/units/soldiers/CrewRing.h"
 
-#include "battle/units/UnitBase.h"
+#include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/Maths.h"
 #include "engine/render/GroundMark.h"
@@ -19,7 +19,8 @@ void CrewRing::OnCreate() {
 void CrewRing::OnFrame() {
     constexpr float Least = 0.5f;  // of the ring's width
     if (!mark || !unit) return;
-    if (unit->IsDead()) mark->isShown = false;
+    const auto* const soldier = dynamic_cast<const SoliderBase*>(unit.Get());
+    mark->isShown = !unit->IsDead() && !(soldier && soldier->IsOnVehicle);
     if (!unit->unitWeapon) return;
     const float share = unit->unitWeapon->GetLoadedShare();
     if (share == loaded) return;

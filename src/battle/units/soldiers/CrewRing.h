@@ -8,7 +8,7 @@ class GroundMark;
 class UnitBase;
 
 /// The ring under somebody on the player's side. While he reloads it is a thin line of another colour that
-/// grows until he shoots again; it goes with his life.
+/// grows until he shoots again. Whoever rides has none, nor have the dead.
 class CrewRing final : public Component {
 public:
     void OnCreate() override;
