@@ -25,7 +25,7 @@ struct WorldBlock {
     glm::mat4 toClip, toShadow;
     glm::vec4 toSun, sun, sky, bounce, fog, fogPlace, ink, eye, right, up;
     glm::vec4 ground[3];
-    glm::vec4 lampPlace[MaxLamps], lampColor[MaxLamps], weather;
+    glm::vec4 lampPlace[MaxLamps], lampColor[MaxLamps], weather, frame;
 };
 
 bool IsBall(std::size_t solid) {
@@ -237,13 +237,17 @@ static glm::mat4 ClipMatrix(const WorldView& view) {
 }
 
 /// What all programs know of the picture.
-void WorldPainter::SendWorld(const WorldView& view, int pictureHeight) {
+void WorldPainter::SendWorld(const WorldView& view, const gl::Target& target) {
+    const int pictureHeight = target.GetHeight();
     const glm::mat4 toClip = ClipMatrix(view);
     const Vec3 right(view.view[0][0], view.view[1][0], view.view[2][0]);
     const Vec3 up(view.view[0][1], view.view[1][1], view.view[2][1]);
+    // A place has the light of its hour across the whole picture; a single thing in a widget has not.
+    const Vec3 toSun = glm::normalize(view.toSun);
+    const Vec2 slope = Vec2(glm::dot(toSun, right), glm::dot(toSun, up)) * (view.hasGround ? 0.2f : 0.f);
     WorldBlock block{toClip,
                      ShadowMatrix(view),
-                     glm::vec4(glm::normalize(view.toSun), view.shadowTaps),
+                     glm::vec4(toSun, view.shadowTaps),
                      Four(view.sun),
                      Four(view.sky),
                      Four(view.bounce),
@@ -252,11 +256,12 @@ void WorldPainter::SendWorld(const WorldView& view, int pictureHeight) {
                      Four(view.ink),
                      glm::vec4(view.eye, view.hasGround ? view.groundHeight : -1000),
                      glm::vec4(right, std::fmod(Time::Now(), 1000.f)),
-                     glm::vec4(up, 0),
+                     glm::vec4(up, view.hasGround ? 0.62f : 0.f),
                      {Four(view.ground[0]), Four(view.ground[1]), Four(view.ground[2])},
                      {},
                      {},
-                     {}};
+                     {},
+                     {2 / float(target.GetWidth()), 2 / float(pictureHeight), slope.x, slope.y}};
     // What shines beside the picture must take no place from a lamp in it.
     std::erase_if(lamps, [&](const Lamp& lamp) { return !view.Shows(lamp.at, lamp.range); });
     std::ranges::stable_sort(lamps, std::greater<>(), &Lamp::range);
@@ -278,7 +283,7 @@ void WorldPainter::SendWorld(const WorldView& view, int pictureHeight) {
 }
 
 void WorldPainter::Paint(const WorldView& view, const gl::Target& target) {
-    SendWorld(view, target.GetHeight());
+    SendWorld(view, target);
     glDisable(GL_BLEND);
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);

@@ -147,7 +147,7 @@ private:
         int first, count;
         Ground place;
     };
-    void SendWorld(const WorldView& view, int pictureHeight);
+    void SendWorld(const WorldView& view, const gl::Target& target);
     void Forget();
     void PaintShadows();
     void PaintGround(const WorldView& view);

@@ -12,11 +12,12 @@ layout(std140) uniform World {
     vec4 fogPlace;   // middle, from, to
     vec4 ink;        // w: its width, in metres at a distance of 1
     vec4 eye;        // w: height of the ground
-    vec4 right, up;  // of the camera; w: seconds
+    vec4 right, up;  // of the camera; w: seconds, how much darker the picture's corners are
     vec4 ground[3];
     vec4 lampPlace[16];  // w: 1 / range²
     vec4 lampColor[16];
     vec4 weather;        // number of lamps, wetness, where the ground's pattern begins
+    vec4 frame;          // 2 / the picture's size, and how the light grows across it
 };
 uniform sampler2DShadow shadows;
 
@@ -29,10 +30,6 @@ float lit(vec3 at) {
     if (toSun.w < 2.) return texture(shadows, p);
     return .25 * (texture(shadows, p + vec3(t.xx, 0)) + texture(shadows, p + vec3(t.xy, 0)) +
                   texture(shadows, p + vec3(t.yx, 0)) + texture(shadows, p + vec3(t.yy, 0)));
-}
-vec3 finish(vec3 c, vec3 at) {
-    c = mix(c, fog.rgb, smoothstep(fogPlace.z, fogPlace.w, distance(at.xz, fogPlace.xy)));
-    return pow(c / (1. + .28 * c) * 1.12, vec3(1. / 2.2));
 }
 vec3 lampsAt(vec3 at) {
     vec3 sum = vec3(0);
@@ -47,6 +44,15 @@ vec3 paintOf(vec3 c) { return pow(c, vec3(2.2)); }
 #ifdef VERTEX
 // Solids end at the ground and have the near half of all depths. Smoke and light may go on below it.
 vec4 endless(vec4 p) { return vec4(p.xy, (p.z - p.w) * .5, p.w); }
+#else
+// The side towards the sun is brighter, and the corners lie in a cool shade: the eye goes to the middle.
+vec3 finish(vec3 c, vec3 at) {
+    c = mix(c, fog.rgb, smoothstep(fogPlace.z, fogPlace.w, distance(at.xz, fogPlace.xy)));
+    vec2 q = gl_FragCoord.xy * frame.xy - 1.;
+    c *= 1.08 + dot(q, frame.zw);
+    c *= 1. - up.w * smoothstep(.25, 1.9, dot(q, q)) * vec3(1., .92, .7);
+    return pow(c / (1. + .28 * c) * 1.12, vec3(1. / 2.2));
+}
 #endif
 )";
 
@@ -172,6 +178,7 @@ inline constexpr const char* ShadowFragment = "void main() {}";
 // The plane itself and the marks on it share one light.
 inline constexpr const char* GroundText = R"(
 uniform sampler2D noise;
+#ifndef VERTEX
 vec4 shine(vec3 paint, vec3 at, float glow) {
     vec3 light = sun.rgb * toSun.y * lit(at) + sky.rgb + lampsAt(at);
     vec3 c = paint * light;
@@ -188,6 +195,7 @@ vec3 worn(vec3 paint, vec3 at) {
     return paint * (.93 + .09 * smoothstep(.5, .53, n.r * .6 + n.a * .4) - .07 * smoothstep(.64, .66, n.b) +
                     .06 * n.a);
 }
+#endif
 )";
 
 inline constexpr const char* GroundVertex = R"(
