@@ -26,6 +26,7 @@ TEST(ExampleScreen, a_thing_from_the_bag_is_used_up) {
     cell->Send("OnClick");
     Scenes::Find("UseBtn")->Send("OnClick");
     EXPECT_FALSE(ExamplePopup::instance);
+    scene.Frame();
     EXPECT_EQ(cell->FindChild("count")->Get<Label>()->text, "1") << "the screen shows it";
 
     cell->Send("OnClick");

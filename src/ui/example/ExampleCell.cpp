@@ -8,16 +8,15 @@
 
 namespace rovane {
 
-void ExampleCell::Set(const Shared<VPTTData>& shown, const Action& used) {
+void ExampleCell::Set(const Shared<VPTTData>& shown) {
     item = shown;
-    onUsed = used;
     ItemSprite->spriteName = item->Name;
     CountLabel->text = std::to_string(item->Quantity);
     NameLabel->text = GameConfig::GetDisplayName(item->Name);
 }
 
 void ExampleCell::OnClick() {
-    ExamplePopup::Create(item, onUsed);
+    ExamplePopup::Create(item);
 }
 
 void ExampleCell::Describe(Class<ExampleCell>& c) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Object.h"
-#include "ui/tools/Action.h"
 
 namespace rovane {
 
@@ -12,7 +11,7 @@ struct VPTTData;
 /// One thing in the bag.
 class ExampleCell final : public Component {
 public:
-    void Set(const Shared<VPTTData>& item, const Action& onUsed);
+    void Set(const Shared<VPTTData>& item);
     void OnClick();  // the object's own tap; Describe must name it
 
     static void Describe(Class<ExampleCell>& c);
@@ -22,7 +21,6 @@ private:
     Ref<Label> CountLabel;
     Ref<Label> NameLabel;
     Shared<VPTTData> item;
-    Action onUsed;
 };
 
 }  // namespace rovane

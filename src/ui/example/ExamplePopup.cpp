@@ -11,11 +11,10 @@
 
 namespace rovane {
 
-Ref<ExamplePopup> ExamplePopup::Create(const Shared<VPTTData>& item, const Action& used) {
+Ref<ExamplePopup> ExamplePopup::Create(const Shared<VPTTData>& item) {
     const Ref<ExamplePopup> popup = Open();
     if (!popup) return nullptr;
     popup->code = item->Name;
-    popup->onUsed = used;
     popup->NameLabel->text = GameConfig::GetDisplayName(item->Name);
     popup->DescriptionLabel->text = GameConfig::GetDescription(item->Name);
     popup->ItemSprite->spriteName = item->Name;
@@ -26,7 +25,6 @@ void ExamplePopup::OnUseBtnClick() {
     // The player's own action first; the service would hear of it next.
     const auto cost = PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 1, code);
     if (ShowRefusal(User().PayCost({cost}))) return;
-    onUsed.Run();
     Close();
 }
 

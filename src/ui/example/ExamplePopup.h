@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ui/popups/SinglePopup.h"
-#include "ui/tools/Action.h"
 
 namespace rovane {
 
@@ -12,7 +11,7 @@ struct VPTTData;
 /// The popup to copy: one thing out of the bag, and a button that uses it up.
 class ExamplePopup final : public SinglePopup<ExamplePopup> {
 public:
-    static Ref<ExamplePopup> Create(const Shared<VPTTData>& item, const Action& onUsed);
+    static Ref<ExamplePopup> Create(const Shared<VPTTData>& item);
 
     void OnUseBtnClick();
     void OnBackBtnClick() override { Close(); }  // the cross and the back key
@@ -24,7 +23,6 @@ private:
     Ref<Label> DescriptionLabel;
     Ref<Sprite> ItemSprite;
     std::string code;
-    Action onUsed;
 };
 
 }  // namespace rovane

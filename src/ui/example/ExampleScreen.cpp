@@ -13,17 +13,23 @@ namespace rovane {
 void ExampleScreen::OnActive() {
     GameScreen::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::TopBar);
-    SetGUI();
+    ShowAll();
 }
 
-void ExampleScreen::SetGUI() {
+void ExampleScreen::OnFrame() {
+    GameScreen::OnFrame();
+    if (goods.HasNews()) ShowAll();  // a tap, a reply or a clock has changed them
+}
+
+void ExampleScreen::ShowAll() {
+    goods.Note();
     // A reply of the service replaces the player's lists: ask for them each time.
     List<Shared<VPTTData>> items = List<Shared<VPTTData>>::Empty();
     for (const Shared<VPTTData>& item : User().ListVPTT)
         if (item->Quantity > 0) items.Add(item);
 
     const List<Ref<ExampleCell>> cells = ShowCells<ExampleCell>(ItemGrid, items.Count());
-    for (int i = 0; i < items.Count(); ++i) cells[i]->Set(items[i], {this, [this] { SetGUI(); }});
+    for (int i = 0; i < items.Count(); ++i) cells[i]->Set(items[i]);
     EmptyLabel->GetObject().SetActive(items.IsEmpty());
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/GameScreen.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -10,11 +11,14 @@ class Label;
 class ExampleScreen final : public GameScreen {
 public:
     void OnActive() override;
-    void SetGUI();  // everything anew; after each action
+    void OnFrame() override;
 
     static void Describe(Class<ExampleScreen>& c);
 
 private:
+    void ShowAll();
+
+    SectionWatch goods{Section::Vptt};
     Ref<Object> ItemGrid;
     Ref<Label> EmptyLabel;
 };
