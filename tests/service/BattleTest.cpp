@@ -119,6 +119,8 @@ TEST_F(ServiceBattle, a_column_holds_everything_once) {
     auto column = Json::Read<UserInfo::Column>(user.DoiHinh.First()->DoiHinhData);
     const Shared<VehicleDoiHinhInfo> vehicle = column.First();
     const std::string weapon = vehicle->ListSolider.First()->WeaponID;
+    ASSERT_EQ(vehicle->ListSolider.Last()->WeaponID, "");
+    vehicle->ListSolider.Last()->WeaponID = weapon;
     for (const int seat : {0, 1, 2, 999, -1}) vehicle->ListSolider.Add(New<SoldierDoiHinhInfo>(weapon, seat));
     column.Add(vehicle);
     HTTPRequestSaveDoiHinh request;
