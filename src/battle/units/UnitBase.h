@@ -17,6 +17,7 @@ class UnitEffect;
 class UnitHealth;
 class UnitVisual;
 class UnitWeapon;
+enum class EffectType;
 
 using UnitList = List<Ref<UnitBase>>;
 
@@ -108,6 +109,8 @@ public:
     // --- Timed effects: UnitEffect.cpp
     virtual void AddEffect(const Shared<UnitEffect>& effect);
     virtual void UpdateEffects(float seconds);
+    /// What it takes of this much from an effect.
+    virtual float LimitEffectDamage(EffectType /*type*/, float damage) const { return damage; }
     bool IsStunned() const;
     float GetDoTDamage() const;  // called by nothing
     Ref<Object> GetStunEffect() const { return stunEffect; }

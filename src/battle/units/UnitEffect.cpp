@@ -3,7 +3,6 @@
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/UnitWeapon.h"
-#include "battle/zombies/ZombieBase.h"
 
 namespace rovane {
 
@@ -92,8 +91,7 @@ void UnitBase::TakeEffectDamage(const UnitEffect& effect) {
     float damage = effect.Config->Damage;
     if (damage <= 0 || !unitHealth) return;
     const EffectType type = effect.GetEffectType();
-    if (const auto* const zombie = dynamic_cast<const ZombieBase*>(this))
-        damage = zombie->LimitEffectDamage(type, damage);
+    damage = LimitEffectDamage(type, damage);
     const Ref<UnitWeapon> weapon = effect.WeaponSrc;
     if (weapon && weapon->IsGunWeapon()) {
         if (unitHealth->BlockBulletDamage > 0) {

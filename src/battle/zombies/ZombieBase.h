@@ -52,8 +52,7 @@ public:
 
     void OnAttackedBy(const Ref<UnitBase>& attacker);
     Ref<UnitBase> GetLastAttacker() const { return LastAttacker; }
-    /// What it takes of this much from an effect: all, unless it is a swarm.
-    float LimitEffectDamage(EffectType type, float damage) const;
+    float LimitEffectDamage(EffectType type, float damage) const override;  // a swarm does not take all
     /// Learns of somebody from its group.
     void AddCandidate(const Ref<UnitBase>& unit);
     /// Takes over whom this one knows of, in place of looking around itself the next time.
