@@ -62,6 +62,7 @@ public:
     /// The scene that the game was started in, or "TestScene".
     const std::string& GetCurrentSceneName() const { return currentSceneName; }
     void SetCurrentSceneName(const std::string& name) { currentSceneName = name; }
+    /// The game was started right in a battle, to try it; not: a battle is shown (`BattleState::IsBattleOn`).
     bool IsBattleScene() const;
 
     // --- Assets out of packs that are here: LoadAsset<Object>("Prefabs/BaseMap/B_Farm").

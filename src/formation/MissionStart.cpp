@@ -31,12 +31,7 @@
 namespace rovane {
 
 int CustomizeDoiHinhScreen::PlusLevelByRarity(RarityType rarity) {
-    switch (rarity) {
-        case RarityType::RARE: return 1;
-        case RarityType::EPIC: return 3;
-        case RarityType::LEGEND: return 5;
-        default: return 0;
-    }
+    return std::max(0, GameConfig::GetRarityStatBonus(rarity));
 }
 
 void CustomizeDoiHinhScreen::btnGo_OnClick() {

@@ -12,8 +12,8 @@ class PopupList;
 class Slider;
 class Toggle;
 
-/// Sound, picture, language and account. What can be seen or heard changes at once; the cross keeps it all,
-/// the back key keeps none of it.
+/// Sound, picture, language and account. What can be seen or heard changes at once; the cross saves it all.
+/// After the back key it stays so until the game ends, and only the graphics level is saved.
 class SettingPopup final : public SinglePopup<SettingPopup> {
 public:
     static void Create();
