@@ -1,5 +1,7 @@
 #include "battle/screen/PlayScreen.h"
 
+#include <algorithm>
+
 #include "app/ScreenSound.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/GameManager.h"
