@@ -114,7 +114,10 @@ bool BaseMapScreen::ClosePanel() {
 void BaseMapScreen::OnFrame() {
     GameScreen::OnFrame();
     ShowNews();
-    if (mapBadge.IsDue()) SetNotifyMap();
+    if (badges.IsDue()) {
+        SetNotifyMap();
+        SetNotifyMail();
+    }
     CheckMiniBattle();
 }
 

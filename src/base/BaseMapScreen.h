@@ -121,7 +121,8 @@ private:
     float busyAt = 0;               // the player, with a lesson or a window
     SectionWatch buildings{Section::Building | Section::Crops | Section::Radio};
     SectionWatch goods{Section::Weapon | Section::Vehicle | Section::Blueprint | Section::Vptt};
-    Ticker mapBadge{.period = 2, .isUnscaled = true, .passed = 1.5f};
+    SectionWatch alarms{Section::MiniBattle};
+    Ticker badges{.period = 2, .isUnscaled = true, .passed = 1.5f};
 };
 
 }  // namespace rovane

@@ -15,6 +15,7 @@
 namespace rovane {
 
 void BaseMapScreen::FindMiniBattle() {
+    alarms.Note();
     mMiniBattle.clear();
     mReadyMiniBattle = isAlarmGiven = false;
     MiniBattleObj->SetActive(false);
@@ -32,6 +33,7 @@ void BaseMapScreen::FindMiniBattle() {
 }
 
 void BaseMapScreen::CheckMiniBattle() {
+    if (alarms.HasNews()) FindMiniBattle();
     // No lesson and no window lets him answer it, and between two of them it would only flash.
     constexpr float Quiet = 2;
     if (TutorialPopup::instance || !PopupManager::Instance()->IsFree()) busyAt = Time::Real();

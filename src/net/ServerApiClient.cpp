@@ -149,6 +149,7 @@ bool ServerApiClient::CheckTransportResult(const HttpRequest& request) {
 
 /// One question for all of them.
 void ServerApiClient::OnFrame() {
+    FollowDay();
     if (OKPopup::instance) return;
     for (const Shared<HttpRequest>& request : unanswered) {
         if (!request->IsDone()) continue;
@@ -161,6 +162,19 @@ void ServerApiClient::OnFrame() {
 void ServerApiClient::Resend() {
     for (const Shared<HttpRequest>& request : unanswered)
         if (request->IsDone()) Dispatch(request);
+}
+
+// --- a new day
+
+/// At midnight the service ends and begins much by itself, and tells it with its next answer, whatever was
+/// asked. So there is a question then, once. A battle is not disturbed: the way home asks.
+void ServerApiClient::FollowDay() {
+    const DateTime today = ServerNow().Date();
+    if (today <= day || isDayAsked || IsWaiting() ||
+        ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
+        return;
+    isDayAsked = true;
+    AskForNews();
 }
 
 // --- what the reply says
@@ -204,13 +218,26 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const HttpRequest& reque
         ShowUnreadableReply(request);
         return nullptr;
     }
+    if (isSuccess && reply->uInfo && reply->uInfo->ServerTimeTick) {
+        day = DateTime{reply->uInfo->ServerTimeTick}.Date();
+        isDayAsked = false;
+    }
     if (!isSuccess) ShowServerError(*reply);
+    // What was refused may be long over: he must not be offered it again.
+    if (reply->ErrorCode == HTTP_ERROR_CODE::FAIL && (call.ways & Way::Own) &&
+        call.name != Requests::GetUserInfo.name)
+        AskForNews();
     return reply;
 }
 
 void ServerApiClient::ForgetOtherAccount(const std::string& newGID) {
     if (!UserInfo->GID.empty() && UserInfo->GID != newGID) UserInfo->ForgetAccount();
     states = {};  // the service may have come back with older accounts
+}
+
+/// Each answer brings what has changed since the last one that was taken over.
+void ServerApiClient::AskForNews() {
+    GetUserInfo(List<std::string>::Empty(), false);
 }
 
 /// Whatever the service has done, the player sees it.

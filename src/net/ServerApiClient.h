@@ -138,13 +138,17 @@ private:
     void ShowUnreadableReply(const HttpRequest& request);
     void ShowServerError(const HTTPResponseBase& reply);
     void Resend();
+    void FollowDay();
     bool CanSignInAnew() const;
+    void AskForNews();
     void AskForPlayer();
 
     AesCipher cipher;
     List<Shared<HttpRequest>> unanswered;  // in the order in which they were sent
     Shared<HttpRequest> question;          // for all that the service knows of the player
     Shared<HttpRequest> login;             // the last one; it ends the tokens of all before it
+    DateTime day = DateTime::Latest();     // whose news are here; none before the first login
+    bool isDayAsked = false;               // for a newer one, since the last answer
 };
 
 }  // namespace rovane

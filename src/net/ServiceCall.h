@@ -17,7 +17,7 @@ constexpr Set
     Covered = 1,
     /// The reply closes that popup, whoever has opened it.
     Uncovers = 2,
-    /// A refusal leaves the player's sections as they are; the next reply brings them again. Else they are
+    /// A refusal leaves the player's sections as they are, and the game asks for them at once. Else they are
     /// taken over with a refusal, too: they correct what the player has done here already.
     Own = 4,
     /// They are taken over, but whoever is out of step hears of it.

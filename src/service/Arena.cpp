@@ -5,7 +5,6 @@
 #include "core/Clock.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
-#include "core/Json.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"
 #include "data/GameConfig.h"
@@ -18,7 +17,6 @@
 #include "data/player/DoiHinhInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
-#include "data/player/MailData.h"
 #include "data/player/PVPSeasonData.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
@@ -39,21 +37,14 @@ Shared<ServerConfig> GetSeason() {
 static void SendPrize(Account& account, const PVPSeasonData& record) {
     const Shared<RankPVPCfg> rank = Single<GameConfig>().GetPvPRankConfig(record.CurrrentRank);
     if (!rank || record.Win + record.Losses == 0) return;
-    MailQuaTangContent gift;
-    // Keys: the player reads them in his own language.
-    gift.Name = "GUI_Arena"_text;
-    gift.Msg = "Mail_SeasonPrize_" + rank->RankName;
-    gift.ListPT = rank->PhanThuongMua;
-    const auto mail = New<MailData>(account.gid, MAIL_TYPE::QuaTang);
-    mail->ID = account.NewId();
-    mail->Content = Json::Write(gift);
-    account.user->ListMail.Add(mail);
+    SendPresent(account, "GUI_Arena"_text, "Mail_SeasonPrize_" + rank->RankName, rank->PhanThuongMua);
 }
 
 void PassSeason(Account& account) {
     const DateTime start = GetSeason()->TimeStartPVPSeason;
     if (account.ledger.season == start) return;
     account.ledger.season = start;
+    account.ledger.unseen |= int(Section::PvpSeason);  // its dates are new, also for a record that is not
     PVPSeasonData& record = *account.user->pvpSeasonData;
     SendPrize(account, record);
     const auto next = New<PVPSeasonData>(account.gid, "");

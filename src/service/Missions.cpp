@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -9,6 +11,7 @@
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "service/Account.h"
+#include "service/Rewards.h"
 
 namespace rovane {
 
@@ -52,8 +55,18 @@ void AddMapMissions(Account& account, const std::string& map, bool isMain) {
     Add(account, missions);
 }
 
+bool IsDone(const DailyMissionInfo& mission) {
+    if (mission.MissionType != EDailyMissionType::Wait) return mission.CanComplete();
+    return !mission.IsComplete && mission.TimeProcess <= ServerNow();
+}
+
 void RenewMissions(Account& account) {
     List<Shared<DailyMissionInfo>>& board = account.user->ListDailyMission;
+    RewardList earned = RewardList::Empty();
+    for (const Shared<DailyMissionInfo>& mission : board)
+        if (mission->IsDailyReset && mission->FindCfg() && IsDone(*mission))
+            earned.AddAll(mission->FindCfg()->ListPhanThuong);
+    if (!earned.IsEmpty()) SendPresent(account, "Mail_JobsFrom"_text, "Mail_Jobs"_text, earned);
     std::erase_if(board.Items(), [](const Shared<DailyMissionInfo>& mission) {
         return mission->IsDailyReset || mission->IsComplete;
     });

@@ -18,12 +18,12 @@
 
 namespace rovane {
 
-/// `isPlaying`: over midnight.
-static void BeginDay(Account& account, bool isPlaying) {
+/// A date takes nothing from him that he has earned, or is just fighting for.
+static void BeginDay(Account& account) {
     UserInfo& user = *account.user;
     user.Gamer->LogInDay.clear();
-    // He may be fighting where an alarm rings: that battle counts as one of the new day.
-    const auto due = isPlaying && user.MiniBattleData ? user.MiniBattleData->FindDue() : nullptr;
+    // An alarm rings until it is answered: it is the new day's first.
+    const auto due = user.MiniBattleData ? user.MiniBattleData->FindDue() : nullptr;
     user.MiniBattleData = MiniBattleInfo::GenMiniBattleInfo(account.gid, user.GetCurrentChapter()->Idx);
     if (due && !user.MiniBattleData->ListBattleInfo.IsEmpty()) user.MiniBattleData->ListBattleInfo[0] = due;
     RenewMissions(account);
@@ -69,7 +69,7 @@ void PassTime(Account& account) {
     const DateTime now = ServerNow(), tomorrow = now + TimeSpan::FromDays(1);
     if (now.Date() > account.ledger.day) {
         account.ledger.day = now.Date();
-        BeginDay(account, before + TimeSpan::FromHours(1) > now);
+        BeginDay(account);
     }
     RepairVehicles(account);
     PassSeason(account);

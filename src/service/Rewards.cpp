@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "core/Host.h"
+#include "core/Json.h"
 #include "data/GameConfig.h"
 #include "data/GameRulesHelper.h"
 #include "data/PhanThuong.h"
 #include "data/config/RuongConfig.h"
 #include "data/player/GamerData.h"
+#include "data/player/MailData.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "service/Account.h"
@@ -104,6 +106,18 @@ List<Shared<PhanThuongHopData>> PutInBoxes(Account& account, const RewardList& r
     account.user->Gamer->CurrentChestList.AddAll(boxes);
     account.user->Gamer->ChestSrc = source;
     return boxes;
+}
+
+void SendPresent(Account& account, const std::string& sender, const std::string& words,
+                 const RewardList& rewards) {
+    MailQuaTangContent gift;
+    gift.Name = sender;
+    gift.Msg = words;
+    gift.ListPT = rewards;
+    const auto mail = New<MailData>(account.gid, MAIL_TYPE::QuaTang);
+    mail->ID = account.NewId();
+    mail->Content = Json::Write(gift);
+    account.user->ListMail.Add(mail);
 }
 
 static bool AreEqual(const PhanThuong& a, const PhanThuong& b) {

@@ -30,6 +30,10 @@ Shared<PhanThuongHopData> DrawChest(const std::string& chest);
 List<Shared<PhanThuongHopData>> PutInBoxes(Account& account, const RewardList& rewards,
                                            const std::string& source);
 
+/// By mail. `sender` and `words` are keys: the player reads them in his own language.
+void SendPresent(Account& account, const std::string& sender, const std::string& words,
+                 const RewardList& rewards);
+
 /// Credits those of the rewards that lie in a box, each once, and returns them. Of cards that lie together
 /// the player gets the one he names.
 RewardList OpenBoxes(Account& account, const RewardList& seen);

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "core/Clock.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
@@ -22,6 +21,7 @@
 #include "service/Account.h"
 #include "service/Adverts.h"
 #include "service/Handlers.h"
+#include "service/Missions.h"
 #include "service/Offers.h"
 #include "service/Rewards.h"
 
@@ -138,11 +138,8 @@ std::string CompleteDailyMission(Account& account, const HTTPRequestCompleteDail
             refusal = HandIn(user, mission->ListItemProcess, request.ListItemTrade);
             rewards = mission->ListItemTraderStack;
             break;
-        case EDailyMissionType::Wait:
-            if (mission->TimeProcess > ServerNow()) refusal = "Mes_InvalidRequest"_text;
-            break;
         default:
-            if (!mission->CanComplete()) refusal = "Mes_InvalidRequest"_text;
+            if (!IsDone(*mission)) refusal = "Mes_InvalidRequest"_text;
     }
     if (!refusal.empty()) return refusal;
     mission->IsComplete = true;

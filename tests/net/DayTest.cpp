@@ -95,11 +95,18 @@ TEST_F(Day, at_the_base) {
     Compare("people at the gate");
 }
 
-TEST_F(Day, with_a_refusal_that_the_next_answer_puts_right) {
+TEST_F(Day, with_a_refusal_that_puts_the_game_right) {
     user.FindBuilding("B_Tent")->Level = 4;  // the game takes it for done
     client.UpgradeBuilding("B_Tent", true);
     game.Advance(3);
-    client.UnNewVehicle(user.ListVehicle.First()->ID);
+}
+
+TEST_F(Day, that_ends_while_he_looks_at_something) {
+    MoveClock(TimeSpan::FromHours(12));
+    Compare("at midnight");
+    MoveClock(TimeSpan::FromDays(7));
+    Compare("a new season");
+    EXPECT_GT(user.ServerCfg->TimeEndPVPSeason, ServerNow());
 }
 
 TEST_F(Day, in_the_workshops) {

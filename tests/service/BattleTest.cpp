@@ -284,13 +284,11 @@ TEST_F(ServiceBattle, mini_battles_come_one_after_the_other) {
 }
 
 TEST_F(ServiceBattle, an_alarm_that_has_rung_is_paid_after_midnight_too) {
-    const TimeSpan untilMidnight = ServerNow().Date() + TimeSpan::FromDays(1) - ServerNow();
-    game.Wait(float(untilMidnight.TotalSeconds()) - 60);
-    game.Ask("/UpdateTut", HTTPUpdateTutRequest());
+    game.Wait(1300);
     ASSERT_TRUE(user.MiniBattleData->FindDue());
-    game.Wait(120);
+    game.Wait(9 * 24 * 3600);
     EXPECT_EQ(End(Report(true)).ErrorCode, HTTP_ERROR_CODE::OK);
-    EXPECT_EQ(OpenBoxes().Count(), 2);
+    EXPECT_EQ(user.Gamer->ChestSrc, "MINI_MISSION");
 }
 
 TEST_F(ServiceBattle, the_arena_keeps_score) {
@@ -332,8 +330,8 @@ TEST_F(ServiceBattle, the_arena_keeps_score) {
     EXPECT_GT(user.ServerCfg->TimeEndPVPSeason, UtcNow());
     EXPECT_EQ(user.pvpSeasonData->Win, 0);
     HTTPUseMailRequest mail;
-    ASSERT_EQ(user.ListMail.Count(), 1);  // the season's prize
-    mail.ListID = {user.ListMail.First()->ID};
+    ASSERT_FALSE(user.ListMail.IsEmpty());
+    mail.ListID = {user.ListMail.Last()->ID};  // the season's prize
     EXPECT_EQ(game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", mail).HopPhanThuongList.Count(), 2);
     EXPECT_EQ(game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", mail).HopPhanThuongList.Count(), 0);
 }

@@ -99,7 +99,7 @@ TEST(ServiceClock, that_was_wrong_for_a_while_costs_the_player_nothing) {
         if (wrong < 0) {
             EXPECT_EQ(game.user->pvpSeasonData->RankPoint, 185);
         }
-        EXPECT_EQ(game.user->ListMail.Count(), 1);
+        EXPECT_EQ(game.user->ListMail.First()->ID, "present");
         EXPECT_GT(getRest(), TimeSpan());
         EXPECT_LE(getRest(), work);
         const DateTime now = ServerNow();

@@ -2,6 +2,7 @@
 #include "data/FindById.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
+#include "data/player/MailData.h"
 #include "data/player/MapData.h"
 #include "data/player/MapScavengeData.h"
 #include "data/player/ShopInfo.h"
@@ -181,6 +182,21 @@ TEST_F(ServiceTrade, missions_pay_when_their_goal_is_reached) {
     EXPECT_EQ(Complete("trade"), "");
     EXPECT_EQ(user.FindItem("VP_CaRot")->Quantity, 0);
     EXPECT_EQ(user.Gamer->ChestSrc, "DAILY_MISSION");
+}
+
+TEST_F(ServiceTrade, missions_end_with_their_day_but_pay_what_was_done) {
+    EXPECT_EQ(Buy("OF_Parts", Tab::Daily), "");
+    const int mails = user.ListMail.Count();
+    game.Wait(24 * 3600);
+    EXPECT_EQ(Complete("find"), "Mes_DailyMissionNotExist");
+    EXPECT_EQ(Complete("trade"), "Mes_DailyMissionNotExist");
+    EXPECT_GT(user.FindItem("VP_CaRot")->Quantity, 0);
+    ASSERT_EQ(user.ListMail.Count(), mails + 1);
+    HTTPUseMailRequest take;
+    take.ListID = {user.ListMail.Last()->ID};
+    const int boxes = CountBoxes();
+    EXPECT_EQ(game.Send("/UseMail", take), "");
+    EXPECT_EQ(CountBoxes(), boxes + 2);  // a chest, and gems beside it
 }
 
 TEST_F(ServiceTrade, scouts_find_missions_until_the_map_is_full) {

@@ -72,6 +72,7 @@ static bool IsVideoOffered() {
 }
 
 void RadioPopup::ShowMegaphones() {
+    people.Note();
     constexpr int kinds = 3;
     const bool hasVideo = IsVideoOffered();
     const List<Ref<VPLoaItem>> cells = ShowCells<VPLoaItem>(loaGrid, kinds + hasVideo);
@@ -103,6 +104,7 @@ void RadioPopup::OnFrame() {
         SetInfo(0);
         ScreenSound::Play("GUI_Radio"_sound);
     }
+    if (people.HasNews()) ShowMegaphones();
     if (IsActiveAndEnabled() && interval.IsDue()) UpdateInfo();  // the back key may have closed it
 }
 

@@ -44,6 +44,7 @@ private:
     int wanted = 0;               // people, for what the player wants to do; 0: he just calls
     bool mPreShowGadget = false;  // the survivors' bar has been hidden for this popup
     SectionWatch calls{Section::Vptt | Section::Radio};
+    SectionWatch people{Section::Gamer};  // and the day's adverts
     Ticker interval{.period = 0.5f, .isUnscaled = true};
 };
 

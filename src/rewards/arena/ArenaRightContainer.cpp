@@ -29,16 +29,13 @@ void ArenaRightContainer::SetData(const PVPSeasonData& record, const RankPVPCfg&
     LossesLabel->text = std::to_string(record.Losses);
     if (record.Win != 0 || record.Losses != 0)
         WinRateLabel->text = Format("{0}%", record.Win * 100 / (record.Win + record.Losses));
-    if (const Shared<ServerConfig>& season = User().ServerCfg) {
-        TimeStartArena = season->TimeStartPVPSeason;
-        TimeEndArena = season->TimeEndPVPSeason;
-    }
 }
 
 void ArenaRightContainer::UpdateTime() {
-    const TimeSpan left = TimeEndArena - ServerNow();
+    const ServerConfig season = User().ServerCfg ? *User().ServerCfg : ServerConfig();
+    const TimeSpan left = season.TimeEndPVPSeason - ServerNow();
     const bool isOn = left.ticks > 0;
-    const double length = (TimeEndArena - TimeStartArena).TotalSeconds();
+    const double length = (season.TimeEndPVPSeason - season.TimeStartPVPSeason).TotalSeconds();
     ProgressBarTitle->key = isOn ? titleKey : "GUI_PVPFinish"_text;
     TimeArenaLabel->text = isOn ? GameConfig::FormatDuration(left, ETimeParse::Short) : "";
     TimeProgressBar->Set(isOn ? float((length - left.TotalSeconds()) / length) : 0);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/DateTime.h"
 #include "engine/scene/Object.h"
 #include "ui/tools/Ticker.h"
 
@@ -36,8 +35,6 @@ private:
     Ref<Label> TimeArenaLabel;
     Ref<Slider> TimeProgressBar;
     Ref<Button> FightBtn;
-    DateTime TimeStartArena;
-    DateTime TimeEndArena;
     Ticker clock{.passed = 1};
     std::string titleKey;  // while the season lasts
 };

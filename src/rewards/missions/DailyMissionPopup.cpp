@@ -6,6 +6,7 @@
 #include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Texts.h"
+#include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/DailyMissionCfg.h"
@@ -54,6 +55,7 @@ void DailyMissionPopup::Create(const Shared<DailyMissionInfo>& mission) {
 
 void DailyMissionPopup::SetGUI(const Shared<DailyMissionInfo>& mission) {
     mInfo = mission;
+    missions.Note();
     LogView();
     mCfg = mission->FindCfg();
     if (!mCfg) {
@@ -123,7 +125,19 @@ void DailyMissionPopup::ShowWait() {
 
 void DailyMissionPopup::OnFrame() {
     SinglePopup::OnFrame();
+    if (missions.HasNews()) ShowNews();
     if (mCfg && mInfo->MissionType == EDailyMissionType::Wait) ShowWait();
+}
+
+/// It may have come further, or have ended with its day.
+void DailyMissionPopup::ShowNews() {
+    const auto mission = FindById(&DailyMissionInfo::ID, mInfo->ID, User().ListDailyMission);
+    if (!mission) {
+        MessagePopup::Create(L("Mes_DailyMissionNotExist"_text));
+        return Close();
+    }
+    mInfo = mission;
+    ShowProgress();
 }
 
 List<Ref<DailyMissionProcessItem>> DailyMissionPopup::ShowProcessCells(int count) {

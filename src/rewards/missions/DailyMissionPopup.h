@@ -3,6 +3,7 @@
 #include "core/List.h"
 #include "data/Enums.h"
 #include "ui/popups/SinglePopup.h"
+#include "ui/tools/SectionWatch.h"
 
 namespace rovane {
 
@@ -37,6 +38,7 @@ private:
 
     void SetGUI(const Shared<DailyMissionInfo>& mission);
     void LogView() const;
+    void ShowNews();
     void ShowProgress();
     void ShowCount();
     void ShowWait();
@@ -64,6 +66,7 @@ private:
     Shared<DailyMissionCfg> mCfg;
     Entries mListItemSelected = Entries::Empty();  // to be handed over
     int mIndexSelect = -1;                         // whose picker is open
+    SectionWatch missions{Section::DailyMission};
 };
 
 }  // namespace rovane
