@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "app/InnerService.h"
+#include "app/ServiceLink.h"
 #include "app/TrialStart.h"
 #include "core/Clock.h"
 #include "core/Format.h"
@@ -27,6 +28,7 @@
 #include "engine/services/Device.h"
 #include "engine/services/Files.h"
 #include "engine/services/Platform.h"
+#include "service/ServiceAddress.h"
 #include "service/ServiceProcess.h"
 
 namespace rovane {
@@ -169,6 +171,8 @@ static int Play(const Options& options, RunLog& log) {
     }
 
     Engine engine;
+    if (const std::string own = ReadServiceAddress(FindServiceFolder()); !isRun && !own.empty())
+        ServiceLink::SetAddress(own + "/Data.asmx");
     std::function<void()> playFrame;
     if (options.isHeadless)
         playFrame = [&service, frames = SimulatedFrames(engine)]() mutable {

@@ -29,17 +29,31 @@ expect 2 "--headless needs --run" --headless
 (export ROVANE_SECRETS=/nowhere; expect 1 "cannot read /nowhere" --headless --run "$folder/failing.run")
 expect 1 "Nothing can be kept in /proc/mine" --headless --run "$folder/failing.run" --data /proc/mine
 
-# Whoever starts the service hears why it does not answer, or that another one does.
+# Whoever starts the service hears why it does not answer, or that another one keeps his accounts already.
 game=$program
 program=$(dirname "$program")/rovane_service
 port=$((20001 + $$ % 4000 * 3))  # below those that the system gives away, and no neighbour of another test's
 expect 1 "'abc' is no number" --port abc
 expect 1 "Nothing can be kept in /proc/mine" --port $port --data /proc/mine
 exec 3< <(exec "$program" --port $port --data "$folder/first")
+first=$!
 read -r <&3
-expect 3 "another service answers" --port $port --data "$folder/second"
+expect 3 "another service answers at http://127.0.0.1:$port" --data "$folder/first"
 expect 1 "another program listens" --port $((port - 1)) --data "$folder/second"
-kill $!
+
+# Two people on one machine have a service each. One that begins anew is found where an open game looks for it.
+echo -n "http://127.0.0.1:$port" >"$folder/second/address"
+exec 4< <(exec "$program" --data "$folder/second")
+second=$!
+read -r own <&4
+[[ $own == "the service answers at "* && $own != *":$port" ]] || fail "the second one hears: $own"
+kill $first $second
+cat <&3; cat <&4  # until both have ended
+exec 4< <(exec "$program" --data "$folder/second")
+second=$!
+read -r again <&4
+kill $second
+[ "$again" = "$own" ] || fail "it has moved: $own, then $again"
 program=$game
 
 # Boxes by chance, a crowd that gives way: the same to the last digit, on a machine of any speed.

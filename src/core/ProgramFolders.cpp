@@ -26,6 +26,11 @@ std::string FindPlayerFolder() {
     return home && *home ? home + std::string("/.local/share/rovane") : "";
 }
 
+std::string FindServiceFolder() {
+    const std::string player = FindPlayerFolder();
+    return player.empty() ? "" : player + "/service";
+}
+
 void MakeFolder(const std::string& folder) {
     std::error_code error;
     std::filesystem::create_directories(folder, error);

@@ -13,6 +13,9 @@ std::string FindContentFolder();
 /// Where this user's games are kept; empty when he has no home.
 std::string FindPlayerFolder();
 
+/// Where his own web service keeps the accounts; empty as well.
+std::string FindServiceFolder();
+
 /// Makes it if it is missing. Throws std::runtime_error, with the reason, when nothing can be kept there.
 void MakeFolder(const std::string& folder);
 

@@ -1,6 +1,7 @@
 #include "service/WebServer.h"
 
 #include <httplib.h>
+#include <unistd.h>
 
 #include "core/Format.h"
 #include "core/TextTools.h"
@@ -26,6 +27,7 @@ static std::string ReadForm(std::string_view body, std::string_view field) {
 }
 
 WebServer::WebServer(Website& site, const std::string& address, const std::vector<int>& wanted) : site(site) {
+    std::vector<int> listeners;
     for (int port : wanted) {
         auto server = std::make_unique<Connections>();
         server->set_payload_max_length(longestBody);
@@ -41,10 +43,13 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
             port = server->bind_to_any_port(address);
         else if (!server->bind_to_port(address, port))
             port = -1;
-        if (port < 0)
+        if (port < 0) {
+            for (const int each : listeners) close(each);  // the library would keep them
             throw std::runtime_error(
                 Format("another program listens at {0}:{1}", address, wanted[ports.size()]));
+        }
         ::listen(listener, SOMAXCONN);  // the library lets only five wait at the door
+        listeners.push_back(listener);
         const auto serve = [this](const httplib::Request& request, httplib::Response& response) {
             if (!request.ranges.empty()) return void(response.status = 416);
             Serve(request, request.body, response);

@@ -1,12 +1,18 @@
+#include <fcntl.h>
 #include <httplib.h>
+#include <sys/file.h>
 
 #include <charconv>
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
 
+#include "core/Format.h"
 #include "core/ProgramFolders.h"
+#include "core/TextTools.h"
+#include "service/ServiceAddress.h"
 #include "service/WebServer.h"
 #include "service/Website.h"
 
@@ -18,18 +24,17 @@ constexpr const char* usage = R"(usage: rovane_service [options]
   --packs FOLDER    finds the content packs there (packs, beside this program)
   --pictures FOLDER finds the pictures of maps there (pictures, beside this program)
   --address A       of this machine, where it listens (127.0.0.1)
-  --port N          there, and on the next one (8420)
+  --port N          there, and on the next one (8420, or where two are free)
   --profile FILE    gives new players what this JSON says
   --news FILE       puts this on the notice board: a JSON list of Title, Time and Content
   --tutorial        lets them begin with it
-Ends with 3 when another one answers there already.
+Ends with 3 when another one keeps these accounts already.
 )";
 constexpr int Failed = 1, Misused = 2, Served = 3;  // end codes
 
 struct ServiceOptions {
     std::string data, content = FindContentFolder(), packs = BesideProgram("packs"),
-                      pictures = BesideProgram("pictures"), address = "127.0.0.1", port = "8420", profile,
-                      news;
+                      pictures = BesideProgram("pictures"), address = "127.0.0.1", port, profile, news;
     bool isGuided = false;
 };
 
@@ -54,8 +59,7 @@ static bool ReadOptions(int count, char** words, ServiceOptions& options) {
 }
 
 static std::string FindData() {
-    const std::string player = FindPlayerFolder();
-    if (!player.empty()) return player + "/service";
+    if (std::string own = FindServiceFolder(); !own.empty()) return own;
     std::string passing = (std::filesystem::temp_directory_path() / "rovane-service.XXXXXX").string();
     if (!mkdtemp(passing.data())) throw std::runtime_error("there is neither a home nor room in " + passing);
     std::fprintf(stderr, "you have no home folder: accounts are kept in %s\n", passing.c_str());
@@ -69,19 +73,53 @@ static int ReadPort(const std::string& text) {
     throw std::runtime_error("--port: '" + text + "' is no number from 1 to 65534");
 }
 
-static bool IsServed(const std::string& address, int port) {
-    httplib::Client client(address, port);
+static bool IsServed(const std::string& address) {
+    httplib::Client client(address);
     client.set_read_timeout(2);
     const httplib::Result answer = client.Get("/");
     return answer && answer->body == Website::Greeting;
 }
 
+/// Accounts have one service at a time. Where that is; empty: here, until this program ends.
+static std::string TakeAccounts(const std::string& folder) {
+    const int taken = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (flock(taken, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        if (std::string other = ReadServiceAddress(folder); IsServed(other)) return other;
+        if (std::chrono::steady_clock::now() > latest)
+            throw std::runtime_error("another service keeps the accounts in " + folder +
+                                     " and does not answer");
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));  // it has just begun, or is about to end
+    }
+    return "";
+}
+
+/// `port` 0: where the last one was, since a game may still be open, or else where nobody is.
+static std::unique_ptr<WebServer> Listen(Website& site, const ServiceOptions& options, int port) {
+    constexpr int usual = 8420, most = 100;
+    std::vector<int> ports{port};
+    if (port == 0) {
+        const std::string last = ReadServiceAddress(options.data);
+        ports = {int(ParseCount(last.substr(last.rfind(':') + 1)).value_or(usual))};
+        for (int i = 0; i < most; ++i) ports.push_back(usual + 2 * i);
+    }
+    for (std::size_t i = 0;; ++i) {
+        try {
+            return std::make_unique<WebServer>(site, options.address, std::vector{ports[i], ports[i] + 1});
+        } catch (const std::runtime_error&) {
+            if (i + 1 == ports.size()) throw;
+        }
+    }
+}
+
 static int Main(int count, char** words) {
     ServiceOptions options;
     if (!ReadOptions(count, words, options)) return std::fputs(usage, stderr), Misused;
-    const int port = ReadPort(options.port);
-    if (IsServed(options.address, port)) {
-        std::printf("another service answers at http://%s:%d\n", options.address.c_str(), port);
+    const int port = options.port.empty() ? 0 : ReadPort(options.port);
+    if (options.data.empty()) options.data = FindData();
+    MakeFolder(options.data);
+    if (const std::string other = TakeAccounts(options.data); !other.empty()) {
+        std::printf("another service answers at %s\n", other.c_str());
         return Served;
     }
 
@@ -92,8 +130,6 @@ static int Main(int count, char** words) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
-    if (options.data.empty()) options.data = FindData();
-    MakeFolder(options.data);
     Service::Settings settings;
     settings.database = options.data + "/accounts.db";
     settings.isGuided = options.isGuided;
@@ -103,8 +139,12 @@ static int Main(int count, char** words) {
     for (const auto& [what, file] : {std::pair("profile ", options.profile), {"news ", options.news}})
         if (const std::string fault = file.empty() ? "" : site.Change(what + file); !fault.empty())
             throw std::runtime_error(fault);
-    const WebServer server(site, options.address, {port, port + 1});
-    std::printf("the service answers at http://%s:%d\n", options.address.c_str(), port);
+    const std::unique_ptr<WebServer> server = Listen(site, options, port);
+    const bool isOpen = options.address == "0.0.0.0" || options.address == "::";
+    const std::string own =
+        Format("http://{0}:{1}", isOpen ? "127.0.0.1" : options.address, server->GetPort(0));
+    WriteServiceAddress(options.data, own);
+    std::printf("the service answers at http://%s:%d\n", options.address.c_str(), server->GetPort(0));
     std::fflush(stdout);
     int signal = 0;
     sigwait(&ends, &signal);
