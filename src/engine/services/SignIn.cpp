@@ -16,20 +16,23 @@ namespace rovane::SignIn {
 /// in it can be damaged.
 constexpr std::string_view keyFile = "device-";
 
-static std::string FindKey(const std::string& folder) {
+/// `saved`: who has copied an old folder over a new one has two keys, and the saved values came with his own.
+static std::string FindKey(const std::string& folder, const std::string& saved) {
+    std::string found;
     std::error_code ignored;
     for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
         if (const std::string name = entry.path().filename().string(); name.starts_with(keyFile))
-            return name.substr(keyFile.size());
-    return "";
+            if (found.empty() || name.substr(keyFile.size()) == saved) found = name.substr(keyFile.size());
+    return found;
 }
 
 std::string DeviceId() {
     if (const std::string& id = Single<Platform>().device.id; !id.empty()) return id;
     const std::string folder = Files::GetDataFolder();
-    std::string id = FindKey(folder);
+    const std::string saved = Saved::GetText("DeviceId");
+    std::string id = FindKey(folder, saved);
     if (id.empty()) {
-        id = Saved::GetText("DeviceId");
+        id = saved;
         if (id.empty()) id = MakeSecret();  // whoever knows it can play this account
         AppendToFile(Format("{0}/{1}{2}", folder, keyFile, id), "");
     }

@@ -61,6 +61,19 @@ TEST(PlatformServices, the_key_to_an_account_survives_damaged_and_missing_values
     }
 }
 
+TEST(PlatformServices, who_copies_his_old_folder_over_a_new_one_finds_his_account) {
+    TestHost outer;
+    for (const std::string own : {"1", "2", "3"}) {
+        const std::string folder = Files::GetDataFolder() + "/moved" + own;
+        for (const char* key : {"1", "2", "3"}) EXPECT_TRUE(Files::Write(folder + "/device-" + key, ""));
+        EXPECT_TRUE(ReplaceFile(folder + "/saved.json", R"({"DeviceId": ")" + own + R"("})"));
+        TestHost start;
+        Single<Platform>().device.id = "";
+        Single<Platform>().KeepIn(folder);
+        EXPECT_EQ(SignIn::DeviceId(), own);
+    }
+}
+
 TEST(PlatformServices, a_data_folder_that_nobody_named_ends_with_its_side) {
     std::string folder;
     {
