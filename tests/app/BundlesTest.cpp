@@ -192,5 +192,23 @@ TEST_F(Bundles, of_scenes_open_them) {
     EXPECT_FALSE(Scenes::Find("sign"));
 }
 
+TEST_F(Bundles, that_were_built_anew_while_somebody_plays_come_at_his_second_try) {
+    const auto offer = [this](const std::string& object) {
+        const std::string road = R"({"scene": "Road", "objects": [{"id": ")" + object + R"("}]})";
+        server.Offer(First, "main", {{"barn", Text("hay")}, {"scenes/road", {{"scenes/Road.json", road}}}});
+    };
+    offer("sign");
+    ASSERT_TRUE(Download({"barn"}));
+    offer("bend");
+    scene.AllowErrors();
+    const auto from = New<ServerSetting>(ServerSetting{"main", First});
+    loader->LoadScene("Road", true, "scenes/road", from, nullptr);
+    scene.Advance(1);
+    EXPECT_FALSE(Scenes::Find("bend"));
+    loader->LoadScene("Road", true, "scenes/road", from, nullptr);
+    scene.Advance(1);
+    EXPECT_TRUE(Scenes::Find("bend"));
+}
+
 }  // namespace
 }  // namespace rovane

@@ -140,15 +140,19 @@ Routine BundleLoader::LoadSceneRoutine(Shared<BundleSceneRequest> request, bool 
         request->builtIn = Scenes::Load(request->sceneName);
     } else {
         hasError = false;
+        const std::string below = Scenes::GetActive();  // what an additive one is meant for
         if (!GetLoadedBundle(bundle)) co_await CheckManifest(server);
-        request->hasFailed = hasError;
-        if (!hasError) request->op = manager->StartSceneLoad(bundle, request->sceneName, isAdditive);
+        request->hasFailed = hasError || (isAdditive && Scenes::GetActive() != below);
+        if (!request->hasFailed)
+            request->op = manager->StartSceneLoad(bundle, request->sceneName, isAdditive);
     }
     while (!request->IsDone()) {
         if (onProgress) onProgress(request->sceneName, request->GetProgress());
         co_await NextFrame();
     }
     hasError = request->HasError();
+    // The server's packs may be newer than the manifest: whoever tries again gets those.
+    if (hasError && !GetLoadedBundle(bundle)) manager->ForgetManifest();
     Device::SetSleepTimeout(UsualSleepTimeout);
 }
 
