@@ -25,7 +25,9 @@ printf 'wait 1\ntab Ok\n' >"$folder/wrong.run"
 expect 1 "wrong.run:2: tab Ok: no step is called 'tab'" --headless --run "$folder/wrong.run"
 expect 2 "unknown option --hedless" --hedless
 expect 2 "--headless needs --run" --headless
-(unset DISPLAY WAYLAND_DISPLAY; expect 3 "no display")
+mkdir -m 755 "$folder/rovane"
+(unset DISPLAY WAYLAND_DISPLAY; export XDG_DATA_HOME=$folder; expect 3 "no display")
+[ "$(stat -c %a "$folder/rovane")" = 700 ] || fail "others can read the names of a player's files: one is his key"
 (export ROVANE_SECRETS=/nowhere; expect 1 "cannot read /nowhere" --headless --run "$folder/failing.run")
 expect 1 "Nothing can be kept in /proc/mine" --headless --run "$folder/failing.run" --data /proc/mine
 

@@ -1,5 +1,6 @@
 #include "core/ProgramFolders.h"
 
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -33,7 +34,9 @@ std::string FindServiceFolder() {
 
 void MakeFolder(const std::string& folder) {
     std::error_code error;
-    std::filesystem::create_directories(folder, error);
+    const bool isNew = std::filesystem::create_directories(folder, error);
+    // One that he has named himself may hold other things, too.
+    if (isNew || folder == FindPlayerFolder()) chmod(folder.c_str(), 0700);
     if (!error && access(folder.c_str(), W_OK) != 0) error.assign(errno, std::generic_category());
     if (error) throw std::runtime_error("Nothing can be kept in " + folder + ": " + error.message());
 }

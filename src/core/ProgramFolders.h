@@ -16,7 +16,8 @@ std::string FindPlayerFolder();
 /// Where his own web service keeps the accounts; empty as well.
 std::string FindServiceFolder();
 
-/// Makes it if it is missing. Throws std::runtime_error, with the reason, when nothing can be kept there.
+/// Makes it if it is missing, and for its owner alone: names of files there are keys to accounts. Throws
+/// std::runtime_error, with the reason, when nothing can be kept there.
 void MakeFolder(const std::string& folder);
 
 }  // namespace rovane
