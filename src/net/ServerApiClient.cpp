@@ -154,8 +154,8 @@ void ServerApiClient::OnFrame() {
     for (const Shared<HttpRequest>& request : unanswered) {
         if (!request->IsDone()) continue;
         const std::string& refusal = static_cast<const Sent&>(*request).refusal;
-        return OKPopup::Create(L(refusal.empty() ? "NETWORK_ERROR"_text : refusal),
-                               {this, [this] { Resend(); }});
+        const char* const fault = request->status == HttpNotKept ? "Mes_NotKept"_text : "NETWORK_ERROR"_text;
+        return OKPopup::Create(L(refusal.empty() ? fault : refusal), {this, [this] { Resend(); }});
     }
 }
 

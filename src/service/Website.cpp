@@ -5,6 +5,7 @@
 
 #include "core/FileTools.h"
 #include "core/TextTools.h"
+#include "profile/messages/HTTPMessage.h"
 #include "service/Accounts.h"
 
 namespace rovane {
@@ -48,7 +49,7 @@ Website::Answer Website::AskEndpoint(std::string_view name, std::string_view dat
             service.Answer(name, UrlUnescape(data), number, awaited);  // a form escapes it again
         answer = {.bytes = std::move(reply.text), .type = "text/plain", .state = reply.state};
     } catch (const Database::Error&) {
-        answer.status = 503;  // the game keeps the request and offers to send it again
+        answer.status = HttpNotKept;
     }
     return answer;
 }

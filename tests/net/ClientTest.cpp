@@ -116,6 +116,16 @@ TEST_F(Client, what_cannot_be_read_is_asked_for_again_before_it_counts_as_a_refu
     }
 }
 
+TEST_F(Client, tells_a_full_disk_from_a_dead_line) {
+    service.Answer({{.status = HttpNotKept}, {.status = 0}});
+    client.UpdateTut("Tutorial_9");
+    for (const char* said : {"Mes_NotKept", Network}) {
+        scene.Settle();
+        ASSERT_EQ(Said<OKPopup>(), L(said));
+        OKPopup::instance->OnBackBtnClick();
+    }
+}
+
 TEST_F(Client, who_has_not_signed_in_at_his_hotel_yet_may_try_as_often_as_he_likes) {
     service.Answer({{.body = "<html>Please accept the terms of Hotel Seaview", .state = -1}});
     client.UpdateTut("Tutorial_9");

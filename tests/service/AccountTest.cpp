@@ -297,7 +297,7 @@ TEST(ServiceAccount, what_finds_no_room_on_the_disk_can_be_sent_again) {
     request.TutStep = std::string(15'000, 'x');
     database.Run("PRAGMA max_page_count = 1");  // no more than it has
     game.ExpectServiceError("full");
-    EXPECT_EQ(site.Ask("/Data.asmx/UpdateAccLog", Json::Write(request), "7").status, 503);
+    EXPECT_EQ(site.Ask("/Data.asmx/UpdateAccLog", Json::Write(request), "7").status, HttpNotKept);
     database.Run("PRAGMA max_page_count = 1000000");
     EXPECT_EQ(site.Ask("/Data.asmx/UpdateAccLog", Json::Write(request), "7").status, 200);
     game.Login("tent");

@@ -25,6 +25,10 @@ constexpr const char* Awaited = "Requests-Awaited";
 constexpr const char* State = "Account-State";
 }  // namespace HttpHeader
 
+/// The status when the service could not write down what was asked: nothing has happened, and it can be sent
+/// again.
+constexpr int HttpNotKept = 507;
+
 /// What every request to the service carries. Those before the login leave it empty.
 struct HTTPRequestBase {
     std::string GID;
