@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 
 #include "core/Clock.h"
 #include "core/CodeName.h"
@@ -48,6 +49,25 @@ static List<BulletinMessage> GetNews(const std::string& news, DateTime lastLogin
     return unseen;
 }
 
+/// When somebody new has called in the last hour, by his machine's address.
+struct Newcomers {
+    std::multimap<std::string, DateTime> times;
+};
+
+/// A stranger could fill the disk with accounts.
+static bool MayJoin(const std::string& caller) {
+    constexpr std::size_t most = 20;  // from one address: a household and its guests
+    if (caller.empty()) return true;
+    auto& times = Single<Newcomers>().times;
+    const DateTime now = UtcNow();
+    std::erase_if(times, [now](const auto& each) {
+        return each.second > now || now - each.second > TimeSpan::FromHours(1);
+    });
+    if (times.count(caller) >= most) return false;
+    times.emplace(caller, now);
+    return true;
+}
+
 std::string Login(Conversation& conversation, const HTTPLoginRequest& request, HTTPLoginResponse& reply) {
     if ((request.DeviceID.empty() && request.GoogleID.empty()) ||
         std::max(request.DeviceID.size(), request.GoogleID.size()) > longestIdentity)
@@ -56,6 +76,7 @@ std::string Login(Conversation& conversation, const HTTPLoginRequest& request, H
     const Service::Settings& settings = conversation.service.settings;
     std::int64_t number = FindAccount(accounts, request);
     const bool isNew = number == 0;
+    if (isNew && !MayJoin(conversation.service.caller)) return "Mes_TooManyNewcomers"_text;
     if (isNew) number = accounts.Create();
     const auto link = [&](const char* kind, const std::string& identity) {
         if (!identity.empty() && !accounts.Find(kind, identity)) accounts.Link(number, kind, identity);

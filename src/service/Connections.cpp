@@ -1,5 +1,6 @@
 #include "service/Connections.h"
 
+#include <netdb.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -17,6 +18,21 @@ constexpr std::size_t longestHead = 16 << 10, longestRequest = 8 << 20;
 constexpr std::chrono::seconds requestTime{30}, replyPause{5};  // the game waits no longer for its answer
 
 // --- one connection
+
+/// Where the other end is; empty: on this machine.
+static std::string FindCaller(int line) {
+    const auto name = [line](auto get) {
+        sockaddr_storage place{};
+        socklen_t size = sizeof place;
+        char host[NI_MAXHOST] = "";
+        if (get(line, reinterpret_cast<sockaddr*>(&place), &size) == 0)
+            getnameinfo(reinterpret_cast<sockaddr*>(&place), size, host, sizeof host, nullptr, 0,
+                        NI_NUMERICHOST);
+        return std::string(host);
+    };
+    const std::string other = name(getpeername);
+    return other == name(getsockname) ? "" : other;
+}
 
 /// What is heard and said on a connection.
 class Connections::Line final : public httplib::Stream {
@@ -54,7 +70,7 @@ public:
     }
     bool is_readable() const override { return true; }
     bool is_writable() const override { return true; }
-    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_remote_ip_and_port(std::string& caller, int&) const override { caller = FindCaller(end); }
     void get_local_ip_and_port(std::string&, int&) const override {}
     socket_t socket() const override { return 0; }  // the library would refuse high ones, for a `select`
 
@@ -112,8 +128,8 @@ bool Connections::process_and_close_socket(socket_t socket) {
     const auto answer = [&](auto& server) {
         if constexpr (requires { server.process_request(line, false, isClosed, nullptr); })
             return server.process_request(line, false, isClosed, nullptr);
-        else  // later releases of the library want to know who asks whom; nobody here does
-            return server.process_request(line, "", 0, "", 0, false, isClosed, nullptr);
+        else  // later releases of the library want to be told who asks whom
+            return server.process_request(line, FindCaller(socket), 0, "", 0, false, isClosed, nullptr);
     };
     while (!isClosed && line.HearHead())
         if (!answer(*this)) return false;

@@ -49,6 +49,7 @@ public:
 
     Settings settings;
     std::string address;  // "http://host:port": where the game that asks has found this service
+    std::string caller;   // where that game is; empty: on this machine
     Accounts& GetAccounts() { return *accounts; }
 
 private:

@@ -91,7 +91,7 @@ void WebServer::Serve(const httplib::Request& request, const std::string& body, 
         const std::lock_guard lock(mutex);
         answer = site.Ask("http://" + request.get_header_value("Host") + request.path, ReadForm(body, "data"),
                           request.get_header_value(HttpHeader::Number),
-                          request.get_header_value(HttpHeader::Awaited));
+                          request.get_header_value(HttpHeader::Awaited), request.remote_addr);
     }
     if (answer.delay > 0) std::this_thread::sleep_for(std::chrono::duration<float>(answer.delay));
     if (answer.state >= 0) response.set_header(HttpHeader::State, std::to_string(answer.state));

@@ -19,7 +19,7 @@ static std::string_view HostOf(std::string_view address) {
 }
 
 Website::Answer Website::Ask(std::string_view address, std::string_view data, std::string_view number,
-                             std::string_view awaited) {
+                             std::string_view awaited, std::string_view caller) {
     const Faults::Fault fault = faults.Take(address);
     Answer answer;
     if (fault.kind == Faults::Kind::Off) return answer.status = 0, answer;
@@ -28,6 +28,7 @@ Website::Answer Website::Ask(std::string_view address, std::string_view data, st
     std::string_view path = address.substr(host.size());
     path = path.substr(0, path.find('?'));
     service.address = host;
+    service.caller = caller;
     const bool isEndpoint = path.starts_with(serviceFolder);
     for (int i = fault.kind == Faults::Kind::Double ? 2 : 1; i-- > 0;)
         answer = isEndpoint ? AskEndpoint(path.substr(serviceFolder.size()), data, number, awaited)

@@ -26,9 +26,10 @@ public:
         float delay = 0;          // seconds
         std::int64_t state = -1;  // see HttpHeader; -1: no word of the service
     };
-    /// `data`: that field of the form which a POST sends. For the others see HttpHeader.
+    /// `data`: that field of the form which a POST sends. `caller`: the address of another machine that asks.
+    /// For the others see HttpHeader.
     Answer Ask(std::string_view address, std::string_view data, std::string_view number = {},
-               std::string_view awaited = {});
+               std::string_view awaited = {}, std::string_view caller = {});
 
     /// For tests, as `answer service TEXT` in a scripted run. Faults.h has what disturbs answers; there are,
     /// too:

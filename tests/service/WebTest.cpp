@@ -162,6 +162,25 @@ TEST_F(ServiceStrangers, a_first_line_or_headers_without_end_are_cut_off) {
     EXPECT_LT(GetMemory(), memory + (32u << 20));
 }
 
+TEST_F(ServiceStrangers, cannot_fill_the_disk_with_accounts) {
+    const auto join = [](httplib::Client& from, const std::string& device) {
+        const auto reply =
+            from.Post("/Data.asmx/Login", httplib::Params{{"data", R"({"DeviceID": ")" + device + R"("})"}});
+        return reply && Json::Read<HTTPLoginResponse>(reply->body).ErrorCode == HTTP_ERROR_CODE::OK;
+    };
+    httplib::Client stranger("127.0.0.1", server.GetPort(0)), neighbour("127.0.0.1", server.GetPort(0));
+    stranger.set_interface("127.0.0.2");
+    neighbour.set_interface("127.0.0.3");
+    int count = 0;
+    while (count < 100 && join(stranger, "tent " + std::to_string(count))) ++count;
+    EXPECT_LT(count, 100);
+    EXPECT_TRUE(join(stranger, "tent 0")) << "he has an account";
+    EXPECT_TRUE(join(neighbour, "his own"));
+    for (int i = 0; i < 100; ++i) EXPECT_TRUE(join(client, "at home " + std::to_string(i)));
+    server.Pause([&] { EXPECT_EQ(site.Change("clock 3601"), ""); });
+    EXPECT_TRUE(join(stranger, "of a late guest"));
+}
+
 TEST_F(ServiceStrangers, who_are_slow_hold_up_no_player) {
     constexpr int many = 2000;
     rlimit files{};
