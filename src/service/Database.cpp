@@ -21,12 +21,12 @@ Database::Database(const std::string& file) {
         sqlite3_close_v2(handle);
         throw Error(file + ": " + reason);
     }
+    sqlite3_busy_timeout(handle, 5000);  // whoever looks into the file meanwhile
     try {
         // A commit is on the disk before anybody hears of it: it outlives the program and the machine's
         // power.
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = FULL");
-        Run("PRAGMA busy_timeout = 5000");  // whoever looks into the file meanwhile
     } catch (const Error& error) {
         sqlite3_close_v2(handle);
         throw Error(file + ": " + error.what());
