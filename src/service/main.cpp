@@ -23,7 +23,8 @@ constexpr const char* usage = R"(usage: rovane_service [options]
   --content FOLDER  takes tables and texts from there (content)
   --packs FOLDER    finds the content packs there (packs, beside this program)
   --pictures FOLDER finds the pictures of maps there (pictures, beside this program)
-  --address A       of this machine, where it listens (127.0.0.1)
+  --address A       of this machine, where it listens (127.0.0.1). Before others join, give service and games
+                    keys of your own (ROVANE_SECRETS), or whoever hears the line can play as they do
   --port N          there, and on the next one (8420, or where two are free)
   --profile FILE    gives new players what this JSON says
   --news FILE       puts this on the notice board: a JSON list of Title, Time and Content
