@@ -8,6 +8,7 @@
 #include "engine/camera/TouchCamera.h"
 #include "engine/render/Camera.h"
 #include "ui/tools/BattleState.h"
+#include "ui/tools/ScreenPointHelper.h"
 
 namespace rovane {
 
@@ -17,6 +18,15 @@ Ref<VehicleUnit> ColumnInView::FindLeader() {
     if (const Ref<VehicleUnit> selected = column->GetSelectedVehicle()) return selected;
     const Column::Vehicles vehicles = column->GetPlayerVehicles();
     return vehicles.IsEmpty() ? nullptr : vehicles[0];
+}
+
+/// Those that he leads together may stand in two places.
+static bool IsAnyInView(const Camera& eye) {
+    const Ref<Column> column = Column::Instance();
+    return !column->GetSelectedVehicle() &&
+           std::ranges::any_of(column->GetPlayerVehicles(), [&](const Ref<VehicleUnit>& vehicle) {
+               return ScreenPointHelper::IsInView(eye, vehicle->GetObject().GetPosition());
+           });
 }
 
 void ColumnInView::OnFrame() {
@@ -31,7 +41,7 @@ void ColumnInView::OnFrame() {
         isSeen = false;
     }
     const float standing = Time::Real() - stoppedAt;
-    if (isSeen || standing < Settled) return;
+    if (isSeen || standing < Settled || camera->IsLedByPlayer()) return;
     isSeen = true;
     if (camera->IsEnabled() && !camera->IsLockDragging && camera->GetTimeSinceDrag() > standing)
         Show(*camera, place);
@@ -45,7 +55,9 @@ void ColumnInView::Show(TouchCamera& camera, Vec3 place) {
     const Camera& eye = *camera.GetCamera();
     const Vec2 seen(eye.ToViewport(place));
     const Vec2 edge(std::clamp(seen.x, Low.x, High.x), std::clamp(seen.y, Low.y, High.y));
-    if (seen == edge || Distance(seen, edge) > Near) return;  // who looks at another place has his reasons
+    if (seen == edge) return;
+    // Whoever has turned to another place has his reasons. What a scene has shown him has been seen by now.
+    if (Distance(seen, edge) > Near && (camera.IsPlayersView() || IsAnyInView(eye))) return;
     const Vec2 wanted(std::clamp(seen.x, InnerLow.x, InnerHigh.x),
                       std::clamp(seen.y, InnerLow.y, InnerHigh.y));
     const Vec3 near = eye.FromViewport({wanted.x, wanted.y, eye.nearPlane});

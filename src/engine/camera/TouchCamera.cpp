@@ -302,6 +302,7 @@ bool TouchCamera::TurnTo(Vec3 place) {
     if (IsLockDragging) return false;
     SetDesiredPosition(GetCameraPosFocusOnTarget(place), Duration);
     isPanOptional = true;  // he may look elsewhere on the way
+    isPlayersView = true;
     return true;
 }
 
@@ -340,7 +341,7 @@ void TouchCamera::StartDrag(Vec2 point) {
         return;
     glide = Vec2(0);
     moves.clear();
-    isDragging = true;
+    isDragging = isPlayersView = true;
     dragStartPosition = targetPosition = GetMoved().GetPosition();
 }
 
@@ -552,7 +553,7 @@ void TouchCamera::SetDesiredPosition(Vec3 position, float seconds) {
     desiredPosition = GetClampToBoundaries(position);
     timeToDesiredPosition = panTime = seconds;
     isPanning = true;
-    isPanOptional = false;
+    isPanOptional = isPlayersView = false;
 }
 
 void TouchCamera::StepPan(float seconds) {

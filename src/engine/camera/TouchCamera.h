@@ -68,6 +68,8 @@ public:
     bool IsPinching() const { return isPinching; }
     bool IsAutoScrolling() const { return Dot(glide, glide) > 0; }
     bool IsAutoPanCamera() const { return isPanning; }
+    /// He has turned to it himself, and no scene has moved it since.
+    bool IsPlayersView() const { return isPlayersView; }
     float GetTimeSinceDrag() const;  // in real time; 0 while a finger leads it
     bool IsLedByPlayer() const;      // he looks round, or did so a moment ago
     Ray GetCenterRay() const;
@@ -181,7 +183,7 @@ private:
     Vec3 PosDefault{0};
     float ZoomDefault = 0;
 
-    bool isPanning = false, isPanOptional = false;
+    bool isPanning = false, isPanOptional = false, isPlayersView = false;
     Vec3 desiredPosition{0}, panVelocity{0};
     float panTime = 0;
 };
