@@ -11,6 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/tweens/TweenPosition.h"
 #include "engine/widgets/Label.h"
+#include "player/tutorial/TutorialPopup.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/PopupManager.h"
@@ -29,22 +30,23 @@ void DropNotificationPopup::Create(const std::string& txt, float delayTime) {
     popup->containerMessage->SetLocalPosition(FromBorder(popup->initPos));
 }
 
-/// One that does not pass by itself.
+/// One that does not pass by itself. The guide speaks over any screen, which keeps its counters.
 static bool IsPopupOpen() {
     const Ref<PopupManager> popups = PopupManager::Instance();
     return popups && std::ranges::any_of(popups->GetOpen(), [](const Ref<PopupBase>& popup) {
                return popup && popup->GetObject().IsActive() &&
                       !popup->GetObject().Get<DropNotificationPopup>() &&
-                      !popup->GetObject().Get<MessagePopup>();
+                      !popup->GetObject().Get<TutorialPopup>() && !popup->GetObject().Get<MessagePopup>();
            });
 }
 
-/// Only a view of the world has room there, and not while the build menu lies over it.
+/// Only a view of the world has room there, and not while the guide speaks or the build menu lies over it.
 bool DropNotificationPopup::IsBelowFree() {
     const GAME_SCREEN screen = ScreenManager::instance().CurrentScreen();
     const bool isWorld = screen == GAME_SCREEN::BaseMapScreen || screen == GAME_SCREEN::MapScreen ||
                          screen == GAME_SCREEN::PlayScreen;
-    return isWorld && !IsPopupOpen() && !Scenes::Find<ButtonBuildingPanel>();
+    return isWorld && !IsPopupOpen() && !Scenes::Find<TutorialPopup>() &&
+           !Scenes::Find<ButtonBuildingPanel>();
 }
 
 Vec3 DropNotificationPopup::FindHome() const {

@@ -1,9 +1,11 @@
 #include "base/BulletinBoardPopup.h"
+#include "base/DropNotificationPopup.h"
 #include "base/DropNotifyRecyclePopup.h"
 #include "data/PhanThuong.h"
 #include "data/player/MailData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
+#include "player/tutorial/TutorialPopup.h"
 #include "ui/UiScene.h"
 
 namespace rovane {
@@ -41,6 +43,17 @@ TEST(ReceivedItems, are_listed_for_a_while) {
     EXPECT_EQ(lines, "Received 3 Bunch of carrots; Received 1 Bell; ");
     scene.Advance(1);
     EXPECT_FALSE(Scenes::Find("lines"));
+}
+
+TEST(Notice, leaves_the_counters_free_while_the_guide_speaks) {
+    UiScene scene;
+    constexpr float Counters = 440;
+    const auto lesson = New<TutorialData>();
+    lesson->Talk = {New<TalkingData>()};
+    TutorialPopup::Create("", lesson, true);
+    DropNotificationPopup::Create("It is ready.", 2);
+    scene.Advance(1);
+    EXPECT_LT(Scenes::Find("notice")->GetLocalPosition().y, Counters);
 }
 
 }  // namespace rovane
