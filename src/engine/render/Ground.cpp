@@ -40,9 +40,30 @@ Bounds Ground::GetBounds() const {
     return {Vec3(0), Vec3(1e4f, 1, 1e4f)};
 }
 
+/// Of what is seen there: where a camera flies across, both grounds run into each other.
+float Ground::GetShare(Vec2 at) const {
+    constexpr float Border = 35;
+    if (neighbour.width <= 0) return 1;
+    const Vec2 beyond = glm::abs(at - neighbour.Center()) - Vec2(neighbour.width, neighbour.height) * 0.5f;
+    return glm::smoothstep(-Border, Border, std::max(beyond.x, beyond.y));
+}
+
+static void Blend(WorldView& view, const WorldView& other, float share) {
+    view.toSun = Lerp(other.toSun, view.toSun, share);
+    for (const auto part : {&WorldView::sun, &WorldView::sky, &WorldView::bounce, &WorldView::fog})
+        view.*part = Lerp(other.*part, view.*part, share);
+    for (std::size_t i = 0; i < view.ground.size(); ++i)
+        view.ground[i] = Lerp(other.ground[i], view.ground[i], share);
+    for (const auto part :
+         {&WorldView::fogFrom, &WorldView::fogTo, &WorldView::wetness, &WorldView::lampPower})
+        view.*part = Lerp(other.*part, view.*part, share);
+}
+
 void Ground::Draw(WorldPainter& painter) {
     WorldView& view = *painter.view;
-    if (neighbour.Contains({view.centre.x, view.centre.z})) return;
+    const float share = GetShare({view.centre.x, view.centre.z});
+    if (share <= 0) return;
+    const WorldView other = view;
     view.hasGround = true;
     view.groundHeight = GetObject().GetPosition().y;
     view.patternFrom = Vec2(17.3f, 8.9f) * float(seed - 1);  // no two places look alike
@@ -54,6 +75,7 @@ void Ground::Draw(WorldPainter& painter) {
     for (Color* each : {&view.sun, &view.sky, &view.bounce, &view.fog})
         *each = {each->r * daylight, each->g * (0.15f + 0.85f * daylight),
                  each->b * (0.35f + 0.65f * daylight), each->a};
+    if (other.hasGround) Blend(view, other, share);
 }
 
 void Ground::DrawLast(WorldPainter& painter) {

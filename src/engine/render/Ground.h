@@ -21,7 +21,7 @@ public:
     Dict<float> plants;  // models that one walks through; each number multiplies `scrub`
     List<Rect> bare;     // nothing grows here, nor on roads, yards and water
     Rect neighbour;      // another scene stands there: who looks at it sees its ground and its light
-    int seed = 1;
+    int seed = 1;        // neighbours share it, or the pattern leaps where they meet
     float daylight = 1;  // below 1 dusk falls
 
     Ground();
@@ -33,6 +33,7 @@ protected:
     void DrawLast(WorldPainter& painter) override;
 
 private:
+    float GetShare(Vec2 at) const;
     void Scatter(WorldPainter& painter, const std::string& plant, float perMetre, int salt,
                  const std::vector<std::uint32_t>& paint) const;
     bool IsBare(const WorldPainter& painter, Vec2 at) const;

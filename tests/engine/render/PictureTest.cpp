@@ -197,6 +197,22 @@ TEST_F(PictureTest, the_ground_covers_what_lies_below_it) {
     }
 }
 
+TEST_F(PictureTest, neighbouring_grounds_run_into_each_other) {
+    LookDown();
+    scene.Add<Ground>(R"({"grass": 0, "pebbles": 0, "scrub": 0, "fogFrom": 500,
+        "colors": ["#FFFFFF", "#FFFFFF", "#FFFFFF"], "neighbour": {"x": -200, "y": 0, "width": 400, "height": 200}})");
+    scene.Add<Ground>(R"({"grass": 0, "pebbles": 0, "scrub": 0, "fogFrom": 500,
+        "colors": ["#000000", "#000000", "#000000"], "neighbour": {"x": -200, "y": -200, "width": 400, "height": 200}})");
+    const auto brightness = [&](float z) {
+        camera->GetObject().SetPosition({0, 20, z});
+        Take();
+        return At(0, 0).g;
+    };
+    const float here = brightness(-80), there = brightness(80);
+    EXPECT_GT(here, there + 0.3f);
+    EXPECT_NEAR(brightness(-0.1f), brightness(0.1f), 0.02f) << "whoever flies across sees no leap";
+}
+
 TEST_F(PictureTest, plants_grow_on_open_ground_only) {
     LookDown();
     const Ref<Ground> ground = scene.Add<Ground>(R"({"grass": 2, "pebbles": 0, "scrub": 0, "fogFrom": 500})");
