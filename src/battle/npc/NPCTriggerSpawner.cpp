@@ -3,6 +3,8 @@
 #include "battle/control/UnitSpawner.h"
 #include "battle/npc/NPCBase.h"
 #include "battle/units/UnitHealth.h"
+#include "core/Maths.h"
+#include "engine/navigation/Nav.h"
 #include "ui/tools/BattleState.h"
 
 namespace rovane {
@@ -54,11 +56,21 @@ void NPCTriggerSpawner::Describe(Class<NPCTriggerSpawner>& c) {
 }
 COMPONENT(NPCTriggerSpawner);
 
+/// The first one stands there, the others round him.
+static Vec3 ChoosePlaceBeside(Vec3 target, int index) {
+    constexpr int Round = 6;
+    constexpr float Apart = 1.3f;
+    const float away = Apart * float((index + Round - 1) / Round);
+    const Vec3 place = target + Turn(360.f / Round * float(index), Vec3(0, 1, 0)) * Vec3(0, 0, away);
+    return Nav::FindNearest(place, Apart, {}).value_or(target);
+}
+
 void NPCHelper::MoveToTarget() {
+    int index = 0;
     for (const Ref<NPCBase>& npc : spawner->GetNpcs()) {
         if (!npc || !npc->IsAlive()) continue;
-        npc->Setup(spawner->FinishPatrolEvents, {targetMove->GetPosition()}, spawner->IsLoopPatrol,
-                   spawner->IsCanPatrol);
+        npc->Setup(spawner->FinishPatrolEvents, {ChoosePlaceBeside(targetMove->GetPosition(), index++)},
+                   spawner->IsLoopPatrol, spawner->IsCanPatrol);
         npc->ChangeState(UnitState::PATROLING);
     }
 }

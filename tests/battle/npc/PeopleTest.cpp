@@ -32,7 +32,9 @@ TEST(People, walk_their_way_and_tell_when_they_have_arrived) {
     objects[2]->Get<NPCHelper>()->MoveToTarget();
     field.Advance(5);
     EXPECT_EQ(arrived, 4);
-    EXPECT_NEAR(bus->GetNpcs()[0]->GetObject().GetPosition().x, 6, 1.5);
+    const Vec3 first = bus->GetNpcs()[0]->GetObject().GetPosition();
+    EXPECT_NEAR(first.x, 6, 1.5);
+    EXPECT_GT(Distance(first, bus->GetNpcs()[1]->GetObject().GetPosition()), 1) << "each has room";
 
     EXPECT_EQ(field.battle->GetAllyCount(), 2);
     bus->GetNpcs()[0]->Die();
