@@ -61,6 +61,7 @@ Column::Vehicles Column::GetPlayerVehicles() const {
 
 /// Who takes no orders any more wears no frame, and gets it back with them.
 void Column::FollowChanges() {
+    if (selectedVehicle && !selectedVehicle->IsManned()) Choose(nullptr);  // nobody in it hears him
     const Ref<BattleScreen> screen = BattleScreen::Find();
     bool hasChanged = false;
     for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles()) {
