@@ -24,23 +24,20 @@ void ArenaRace::OnOpponentZone(int team) {
     ++lanes.zones[team];
     if (lanes.zones[team] > lanes.zones[3 - team]) {
         rival = team;
-        telling.Stop();
-        telling = Run(TellOfRival());
+        TellOfRival();
     }
     Run(RacingRoutine(team));
     CheckLaneOutcome();
 }
 
 /// Their lanes are out of sight: the player hears how far the better one is, in what his own goal counts.
-Routine ArenaRace::TellOfRival() {
+void ArenaRace::TellOfRival() {
     constexpr float ReadingTime = 3;
     const Ref<GameManager> battle = GameManager::Instance();
     const std::string name = GetRival();
-    if (battle->IsGameOver() || name.empty() || lanes.kills[rival] <= toldKills) co_return;
+    if (battle->IsGameOver() || name.empty() || lanes.kills[rival] <= toldKills) return;
     toldKills = lanes.kills[rival];
     battle->OnShowGameMessage(L("Event_Rival"_text, name, toldKills), ReadingTime);
-    co_await Seconds(ReadingTime);
-    if (battle) battle->HideGameMessage();
 }
 
 std::string ArenaRace::GetRival() const {

@@ -29,13 +29,12 @@ public:
 
 private:
     void OnOpponentZone(int team);
-    Routine TellOfRival();
+    void TellOfRival();
     Routine RacingRoutine(int team);
 
     ArenaLanes lanes;
     int rival = 0;      // the team that is ahead of the other opponent
     int toldKills = 0;  // of the rival
-    RoutineRef telling;
 };
 
 }  // namespace rovane

@@ -111,7 +111,7 @@ public:
     void ShowAITargetIndicator(bool isShown) { isShowAITargetIndicator = isShown; }
 
     void OnEndFarmWave(int waves);
-    void OnShowGameMessage(const std::string& text, float seconds);
+    void OnShowGameMessage(const std::string& text, float seconds);  // until it has been read
     void HideGameMessage();
 
     void OnCreate() override;
@@ -137,6 +137,7 @@ private:
     void PrepareSceneColumn();
     List<Ref<Object>> FindSpawnPoints() const;
     void FireTimeUp();
+    Routine HideReadMessage(float seconds);
 
     bool IsWonBy(const Ref<UnitBase>& killer) const;
     void End(int result, float delay);
@@ -157,6 +158,7 @@ private:
     Ref<TouchCamera> touchCamera;
     float remainingTime = 180;
     float elapsedTime = 0;
+    RoutineRef shout;  // that is being read
 
     void ShowCounts() const;
 
