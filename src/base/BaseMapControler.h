@@ -65,6 +65,7 @@ public:
     void UpdateFootprint(const List<Ref<PlaceableBuilding>>& list, int index);
     void CollectNoBuildZones();
     bool OverlapsNoBuildZone(const Rect& rect) const;
+    bool IsFree(const Rect& rect) const;
     void MarkOverlap(const std::string& id);
     void UpdateOverlapList();
 

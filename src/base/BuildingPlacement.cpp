@@ -1,6 +1,9 @@
+#include <optional>
+
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
 #include "base/buildings/PlaceableBuilding.h"
+#include "core/CodeName.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
 #include "data/FindById.h"
@@ -23,8 +26,8 @@ namespace rovane {
 
 // --- a new building
 
-/// Those whose place the first hour of play relies on.
-static Vec3 GetFirstSpot(const std::string& name, Vec3 found) {
+/// Where the first hour of play shows the building; none: anywhere.
+static std::optional<Vec3> GetFirstSpot(const std::string& name) {
     static constexpr struct {
         std::string_view prefix;
         Vec3 spot;
@@ -32,7 +35,7 @@ static Vec3 GetFirstSpot(const std::string& name, Vec3 found) {
         {"B_Vehicle", {-9, 0, -15}}, {"B_Weapon", {7.5f, 0, -13.5f}}, {"B_ScoutingHut", {-4.5f, 0, -28.5f}}};
     for (const auto& [prefix, spot] : fixed)
         if (name.starts_with(prefix)) return spot;
-    return found;
+    return std::nullopt;
 }
 
 bool BaseMapControler::StartPlacingBuilding(const std::string& name) {
@@ -49,16 +52,25 @@ bool BaseMapControler::StartPlacingBuilding(const std::string& name) {
         if (cost->Food >= 1) AnalyticsTracker::LogFoodOutcomeBuilding(cost->Food);
     }
 
-    const Vec3 spot = GetFirstSpot(name, FindFreeSpot(*cfg));
+    // The player may have moved something there.
+    const std::optional<Vec3> first = GetFirstSpot(name);
+    const Vec3 spot = first && IsFree(GetFootprint(*cfg, *first)) ? *first : FindFreeSpot(*cfg);
     const Shared<BuildingInfo> info = New<BuildingInfo>(*cfg);
     info->Level = 1;
     info->Position = ToPositionText(spot);
     SampleBuildingItem = CreateBuilding(info, spot);
     if (!SampleBuildingItem) return false;
     SampleBuildingItem->CheckOverlap(false);
-    PickingController->Select(SampleBuildingItem->GetObject().Get<Collider>());
+    PickingController->loose = SampleBuildingItem->GetObject().Get<Collider>();
+    PickingController->Select(PickingController->loose);
     FocusCameraOn(spot);
     return true;
+}
+
+bool BaseMapControler::IsFree(const Rect& rect) const {
+    for (const Rect& taken : ListBuildingRect)
+        if (taken.Overlaps(rect)) return false;
+    return !OverlapsNoBuildZone(rect);
 }
 
 Vec3 BaseMapControler::FindFreeSpot(const BuildingCfg& cfg) const {
@@ -66,12 +78,6 @@ Vec3 BaseMapControler::FindFreeSpot(const BuildingCfg& cfg) const {
     const float tile = BaseMapScreen::TileSize;
     const Vec3 size = GameUtils::ParseVector3(cfg.Size);
     const Vec3 home{tile * size.x * 0.5f, 0, tile * size.z * 0.5f};
-    const auto isFree = [&](Vec3 spot) {
-        const Rect rect = GetFootprint(cfg, spot);
-        for (const Rect& taken : ListBuildingRect)
-            if (taken.Overlaps(rect)) return false;
-        return !OverlapsNoBuildZone(rect);
-    };
     for (int ring = 1; ring <= rings; ++ring) {
         const float away = float(ring) * tile;
         // Four walkers go round the corner of a square that grows.
@@ -81,7 +87,7 @@ Vec3 BaseMapControler::FindFreeSpot(const BuildingCfg& cfg) const {
         for (int step = 0; step <= 2 * ring - 2; ++step)
             for (int i = 0; i < 4; ++i) {
                 if (step > 0) walkers[i] += steps[i];
-                if (isFree(walkers[i])) return walkers[i];
+                if (IsFree(GetFootprint(cfg, walkers[i]))) return walkers[i];
             }
     }
     return home;
@@ -101,7 +107,11 @@ void BaseMapControler::DropSample() {
 
 void BaseMapControler::ConfirmPlacement() {
     // While the service is asked, the building stands and the buttons over it are deaf.
-    if (!SampleBuildingItem || IsAwaitingReply() || SampleBuildingItem->CheckOverlap(false)) return;
+    if (!SampleBuildingItem || IsAwaitingReply()) return;
+    if (SampleBuildingItem->CheckOverlap(false)) {
+        ShowRefusal("Mes_NoRoomToBuild"_text);
+        return;
+    }
     const Shared<BuildingInfo> info = SampleBuildingItem->BuildingData;
     info->Position = ToPositionText(SampleBuildingItem->GetObject().GetPosition());
     const std::string refusal = User().CheckConstructBuilding(info->Name);
@@ -110,6 +120,8 @@ void BaseMapControler::ConfirmPlacement() {
         ShowRefusal(refusal);
         return;
     }
+    PickingController->loose = nullptr;
+    FocusCameraOn(&SampleBuildingItem->GetObject());  // its clock may lie below the buttons at the border
     SampleBuildingItem->Init(info);
     ListPlaceableBuilding.Add(SampleBuildingItem);
     RebuildFootprints(ListPlaceableBuilding);

@@ -140,6 +140,21 @@ TEST(Building, new_ones_find_a_free_place_and_stand_once_they_are_confirmed) {
     EXPECT_EQ(map.ListPlaceableBuilding.Count(), 3);
 }
 
+TEST(Building, a_new_one_is_offered_beside_what_stands_where_it_belongs) {
+    Home home(R"~({"Gamer": {"DisplayName": "Ada", "Food": 700}, "ListBuilding": [
+        {"Name": "B_Headquarters", "Level": 3, "Position": "(1.5, 0.0, -4.5)"},
+        {"Name": "B_Tent", "Level": 1, "Position": "(7.5, 0.0, -13.5)"}]})~");
+    BaseMapControler& map = *BaseMapControler::Instance();
+    ASSERT_TRUE(map.StartPlacingBuilding("B_WeaponWorkshop"));
+    const Ref<PlaceableBuilding> shop = map.SampleBuildingItem;
+    EXPECT_FALSE(shop->CheckOverlap(false));
+
+    shop->GetObject().SetPosition(home.Find("B_Tent")->GetObject().GetPosition());
+    map.ConfirmPlacement();
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_NoRoomToBuild"));
+    EXPECT_EQ(map.SampleBuildingItem, shop);
+}
+
 TEST(Building, another_account_finds_its_own_ones_alone) {
     Home home(R"~({"Gamer": {"DisplayName": "Ada", "Food": 700}, "ListBuilding": [
         {"Name": "B_Headquarters", "Level": 3, "Position": "(1.5, 0.0, -4.5)"},

@@ -67,10 +67,15 @@ void Picking::Tap(Vec2 point) {
 }
 
 void Picking::StartMove(Vec2 point) {
-    if (!IsActiveAndEnabled() || !selected || !TouchCamera::IsDraggableCamera() || !camera->GetCamera())
-        return;
+    if (!IsActiveAndEnabled() || !TouchCamera::IsDraggableCamera() || !camera->GetCamera()) return;
     const Ray ray = camera->GetCamera()->ScreenRay(point);
-    if (!selected->Raycast(ray.origin, ray.direction, Physics::Far)) return;
+    const auto isUnder = [&](const Ref<Collider>& each) {
+        return each && each->Raycast(ray.origin, ray.direction, Physics::Far);
+    };
+    if (!isUnder(selected)) {
+        if (!isUnder(loose)) return;
+        Select(loose);
+    }
     camera->OnDragSceneObject();
     isMoving = true;
     startPosition = GetSelected()->GetPosition();

@@ -10,12 +10,13 @@ namespace rovane {
 class TouchCamera;
 
 /// Selects the object whose collider is tapped, and drags it over the ground in steps. A drag that begins on
-/// the selection moves it, not the camera. Stands beside a TouchCamera. The events hand over the collider's
-/// object.
+/// the selection, or on what lies loose, moves that, not the camera. Stands beside a TouchCamera. The events
+/// hand over the collider's object.
 class Picking final : public Component {
 public:
     float snapUnitSize = 1;  // from where the drag began; 0: no steps
     LayerMask mask;          // what can be selected; from the start all but "Background"
+    Ref<Collider> loose;     // still looks for its place: no tap is needed first, whatever stands before it
 
     Event<Ref<Object>> picked;    // with each tap on it
     Event<Ref<Object>> unpicked;  // another one was picked, a tap met nothing, or `Release`

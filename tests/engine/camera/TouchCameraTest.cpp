@@ -310,6 +310,12 @@ TEST_F(TouchCameraTest, a_tap_picks_and_a_drag_on_the_selection_moves_it_in_step
     scene.Advance(2);
     fingers.Tap(onScreen({-6, 0, 0}));
     EXPECT_THAT(heard, ElementsAre("unpicked"));
+
+    heard.clear();
+    picking->loose = house->Get<Collider>();
+    fingers.Drag(onScreen({4.5f, 0, 0}), onScreen({0, 0, 0}), 0.5f);
+    fingers.Lift(0);
+    EXPECT_THAT(heard, ElementsAre("picked house", "starts", "x 15", "from 45"));
 }
 
 TEST_F(TouchCameraTest, a_follow_camera_keeps_its_target_in_the_middle) {
