@@ -223,12 +223,22 @@ void TutorialPopup::PointAt(const Ref<Object>& target) {
     tipSprite->SetHalfSize({(right - left) / 2, tipSprite->GetHalfSize().y});
 }
 
-/// What is being made gets done without the player, a building that he is led out of stays open as long as he
-/// likes, and from the second road on he gets ready in his own way: he may use something else first.
+/// Work can be finished for gems, or later for nothing.
+static bool CostsGems(Ref<Object> button) {
+    while (button && button->name != "FinishGroup") button = button->GetParent();
+    if (!button) return false;
+    for (const Ref<Sprite>& icon : button->GetAllInChildren<Sprite>())
+        if (icon->spriteName == "icon_Gem") return true;
+    return false;
+}
+
+/// What is being made gets done without the player and his gems, a building that he is led out of stays open
+/// as long as he likes, and from the second road on he gets ready in his own way: he may use something else
+/// first.
 static bool CanWait(const Ref<Object>& target) {
     constexpr int firstRoad = 102;
     if (!target) return false;
-    return target->name == "FinishBtn" || target->name == "BackBtn" ||
+    return target->name == "FinishBtn" || target->name == "BackBtn" || CostsGems(target) ||
            (target->name == "MissionBtn" && User().GetCurrentMapNumber() > firstRoad);
 }
 
@@ -262,15 +272,6 @@ void TutorialPopup::ShowTip() {
     screenClick->alpha = 0;
     tipHandle->alpha = 1;
     for (const Ref<Object>& hand : tipHands) hand->SetActive(false);
-}
-
-/// Work can be finished for gems, or later for nothing.
-static bool CostsGems(Ref<Object> button) {
-    while (button && button->name != "FinishGroup") button = button->GetParent();
-    if (!button) return false;
-    for (const Ref<Sprite>& icon : button->GetAllInChildren<Sprite>())
-        if (icon->spriteName == "icon_Gem") return true;
-    return false;
 }
 
 /// Once the control stands still: a hand that slides across the screen points at everything on its way. Gems
@@ -510,6 +511,7 @@ void TutorialPopup::OnAsideClick() {
     if (CanUse(tapped)) return Tap(tapped);
     if (CanWait(mTargetClick) && TakesTaps(tapped)) {
         mIsTapped = true;
+        if (const Ref<Object> no = FindNo(mTargetClick)) TakeBack(no);  // he walks away from the question
         Tap(tapped);
         return Close();
     }
@@ -542,15 +544,18 @@ Ref<Object> TutorialPopup::FindHolder() {
     return FindBeside(FindTapped(), objDropHolder);
 }
 
-/// He is asked again, from the step before.
-void TutorialPopup::SayNo(const Ref<Object>& no) {
+/// The player stands at the step before the question again.
+bool TutorialPopup::TakeBack(const Ref<Object>& no) {
     const Dict<Shared<TutorialData>>& steps = Single<GameConfig>().OtherCfg->Tutorials;
     const int place = steps.IndexOf(mTutName);
-    if (place < 1) return;
+    if (place < 1) return false;
     Tap(no);
-    const std::string before = steps.At(place - 1).key;
-    User().Gamer->CurTut = before;
-    Open(before);
+    User().Gamer->CurTut = steps.At(place - 1).key;
+    return true;
+}
+
+void TutorialPopup::SayNo(const Ref<Object>& no) {
+    if (TakeBack(no)) Open(GetCurrentStep());
 }
 
 void TutorialPopup::OnDragDropSuccess() {

@@ -79,6 +79,7 @@ private:
     Ref<Object> FindTapped();
     bool IsNo(const Ref<Object>& tapped) const;
     bool CanUse(const Ref<Object>& tapped) const;
+    bool TakeBack(const Ref<Object>& no);
     void SayNo(const Ref<Object>& no);
     void GoOn();
     Routine ShowDragTipAgain();
