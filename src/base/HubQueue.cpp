@@ -171,8 +171,8 @@ static void ShowSources(const std::string& words) {
 
 /// What he wins next would be lost.
 static bool LacksRoom(const UserInfo& user) {
-    const std::int64_t prize = UserInfo::SumResourceCosts(user.GetMissionRewards(user.GetLatestMap())).food;
-    return user.Gamer->Food + prize > user.GetMaxFood();
+    return UserInfo::SumResourceCosts(user.GetMissionRewards(user.GetLatestMap())).food >
+           user.GetRoomForFood();
 }
 
 /// Some roads are not lost for weak weapons.

@@ -292,10 +292,8 @@ void PhanthuongHopPopup::FastFowardClick() {
 }
 
 void PhanthuongHopPopup::ShowFullStore() {
-    const std::int64_t most = User().GetMaxFood(),
-                       room = std::max<std::int64_t>(most - User().Gamer->Food, 0);
-    const bool isTooMuch = most > 0 && UserInfo::SumResourceCosts(ListPTVerify).food > room;
-    FullStoreLabel->GetObject().SetActive(isTooMuch);
+    const std::int64_t room = User().GetRoomForFood();
+    FullStoreLabel->GetObject().SetActive(UserInfo::SumResourceCosts(ListPTVerify).food > room);
     FullStoreLabel->text = L("GUI_RoomForFood"_text, GameConfig::GetDisplayName("B_FoodStorage"), room);
     FitRow();
 }

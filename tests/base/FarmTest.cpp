@@ -58,6 +58,19 @@ TEST(FarmPanel, sows_the_chosen_crop_on_the_finished_fields) {
     EXPECT_EQ(TextOf("cropFood"), "55 x 3") << "what grows is chosen";
 }
 
+TEST(FarmPanel, asks_before_a_harvest_is_lost) {
+    Farm farm;
+    farm.user.Gamer->MaxFood = farm.user.Gamer->Food + 10;
+    Scenes::Find("HarvestBtn")->Send("OnClick");
+    Scenes::Find("NoBtn")->Send("OnClick");
+    farm.Settle();
+    EXPECT_EQ(farm.user.GetRoomForFood(), 10) << "the field can wait";
+    farm.TapField();
+    Scenes::Find("YesBtn")->Send("OnClick");
+    EXPECT_EQ(farm.user.GetRoomForFood(), 0);
+    EXPECT_TRUE(Scenes::Find("FarmFieldGroup")) << "what a field is tapped for";
+}
+
 TEST(FarmPanel, says_why_nothing_can_be_sown_and_asks_nobody) {
     Farm farm;
     farm.TapField();

@@ -201,6 +201,14 @@ TEST_F(Farm, harvests_and_plants_again) {
     EXPECT_EQ(witness.Take(), "harvest 20\n");
 }
 
+TEST_F(Farm, only_what_finds_room_is_seen_to_come_in) {
+    EXPECT_EQ(User().PlantCrops("Carrot"), "");
+    MoveClock(TimeSpan::FromMinutes(10));
+    Gamer().MaxFood = Gamer().Food + 5;
+    EXPECT_EQ(User().FinishPlantCrops(), "");
+    EXPECT_THAT(witness.Take(), testing::HasSubstr("harvest 5\n"));
+}
+
 TEST_F(Farm, a_chapter_without_the_crop_grows_one_of_its_family) {
     for (const char* crop : {"Apple", "Moss"}) {
         SignIn();

@@ -7,6 +7,7 @@
 #include "base/BaseMapScreen.h"
 #include "base/buildings/BuildingOnClickPanel.h"
 #include "base/buildings/SurvivorGateBuilding.h"
+#include "base/farm/HarvestQuestion.h"
 #include "base/follow/EffectAddResourceItem.h"
 #include "base/follow/FollowAddBuildingItem.h"
 #include "base/follow/FollowBuildingItem.h"
@@ -224,9 +225,13 @@ void PlaceableBuilding::OnSelected(bool selected) {
     const Shared<CropsInfo>& crops = User().CropsData;
     const bool isRipe = !BuildingData->ID.empty() && BuildingData->Name == "B_FarmField" && crops &&
                         !crops->VPName.empty() && crops->GetHarvestTime() <= ServerNow();
+    const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
+    const auto goOn = [this, hub] {
+        if (Harvest()) hub->TapBuilding(&GetObject());
+    };
+    if (isRipe && AskBeforeHarvest({this, goOn})) return hub->ReleaseBuildings();
     if (isRipe && !Harvest()) return;
     const Ref<SurvivorGateBuilding> gate = GetObject().Get<SurvivorGateBuilding>();
-    const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
     if (gate) {
         gate->OnClick();
     } else if (hub) {

@@ -2,6 +2,7 @@
 
 #include "base/BaseMapScreen.h"
 #include "base/farm/GUIFarmItem.h"
+#include "base/farm/HarvestQuestion.h"
 #include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
@@ -96,6 +97,7 @@ void GUIFarmBOC::OnItemClick(const Ref<GUIFarmItem>& farmItem) {
 
 void GUIFarmBOC::OnGrowBtnClick() {
     if (!mCropData || mCropData->VPName.empty()) return Grow();
+    if (mCropData->IsRipe() && AskBeforeHarvest({this, [this] { Grow(); }})) return;
     YesNoPopup::Create(
         {.message = L("GUI_DoYouWantGrowNewPlant"_text), .yesAction = {this, [this] { Grow(); }}});
 }

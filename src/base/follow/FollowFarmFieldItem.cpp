@@ -4,6 +4,7 @@
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
 #include "base/buildings/PlaceableBuilding.h"
+#include "base/farm/HarvestQuestion.h"
 #include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
@@ -99,6 +100,10 @@ void FollowFarmFieldItem::OnFrame() {
 }
 
 void FollowFarmFieldItem::OnFinishBtnClick() {
+    if (!AskBeforeHarvest({this, [this] { Harvest(); }})) Harvest();
+}
+
+void FollowFarmFieldItem::Harvest() {
     UserInfo& user = User();
     const Shared<CropScavengeConfig> crop = mCropCfg;
     if (ShowRefusal(user.FinishPlantCrops())) return;

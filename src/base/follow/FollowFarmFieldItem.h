@@ -26,6 +26,7 @@ public:
     static void Describe(Class<FollowFarmFieldItem>& c);
 
 private:
+    void Harvest();
     void UpdateTime();
     void LoadModel();
     void DropModel();

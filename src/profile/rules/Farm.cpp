@@ -42,10 +42,13 @@ static void Clear(CropsInfo& crops) {
 }
 
 static std::string Reap(UserInfo& user, const CropScavengeConfig& crop, int fields) {
-    const std::int64_t food = std::int64_t(fields) * crop.FoodHarvest;
+    const std::int64_t food = std::int64_t(fields) * crop.FoodHarvest, room = user.GetRoomForFood();
     std::string refusal = user.ApplyRewardList({PhanThuong::Make(LoaiPhanThuong::Food, food)});
-    if (refusal.empty()) Single<Session>().GetEffects().SpawnEffectCrops(crop.FoodHarvest, fields);
-    return refusal;
+    if (!refusal.empty()) return refusal;
+    Effects& effects = Single<Session>().GetEffects();
+    // What finds no room is not seen to come in.
+    food > room ? effects.SpawnEffectCrops(int(room), 1) : effects.SpawnEffectCrops(crop.FoodHarvest, fields);
+    return "";
 }
 
 std::string UserInfo::PlantCrops(const std::string& code) {

@@ -26,6 +26,11 @@ std::int64_t UserInfo::GetMaxFood() const {
     return Gamer ? Gamer->MaxFood : 0;
 }
 
+std::int64_t UserInfo::GetRoomForFood() const {
+    if (GetMaxFood() <= 0) return INT64_MAX;
+    return std::max<std::int64_t>(GetMaxFood() - Gamer->Food, 0);
+}
+
 /// Seconds for one survivor by the tower's level alone; 0 or less: nobody comes.
 static int GetTowerInterval(const UserInfo& user) {
     return int(std::min<std::int64_t>(user.GetBuildingValue("B_RadioTower"), INT32_MAX));

@@ -235,7 +235,7 @@ public:
     bool HasSown() const { return user.CropsData && !user.CropsData->VPName.empty(); }
     bool HasHarvest() const {  // and room for it
         return user.CropsData && user.CropsData->IsRipe() &&
-               user.Gamer->Food + user.CropsData->GetFoodCanHavest() <= user.GetMaxFood();
+               user.CropsData->GetFoodCanHavest() <= user.GetRoomForFood();
     }
     /// In the first chapter these come from nowhere but the fields.
     bool HasHarvested() const {

@@ -161,9 +161,8 @@ void InventoryPopup::OnBtnConfirmSelling() {
     }
     if (items.IsEmpty()) return;
     std::string question = L("Mes_AreYouSureYouWantToSell"_text);
-    const std::int64_t most = User().GetMaxFood();
-    const std::int64_t room = std::max<std::int64_t>(most - User().Gamer->Food, 0);
-    if (most > 0 && food > room) question += " " + L("Mes_RoomForFood"_text, room);
+    const std::int64_t room = User().GetRoomForFood();
+    if (food > room) question += " " + L("Mes_RoomForFood"_text, room);
     YesNoPopup::Create({.message = question,
                         .yesAction = {this, [this, items, food] { Sell(items, food); }},
                         .noAction = {this, [this] { OnBtnCancelSelling(); }}});
