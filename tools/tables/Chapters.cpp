@@ -1,5 +1,6 @@
 #include "Chapters.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Curves.h"
@@ -144,6 +145,14 @@ Shared<MapCfg> MakeMainMap(const Row& row, int index) {
     return map;
 }
 
+/// For food and parts. Whoever drives home in time need not be a match for the chapter's zombies: those who
+/// have just come there get their better weapons by it, and are not to be warned off.
+void AskForLess(MapCfg& foray) {
+    constexpr float levels = 2;
+    float& recommended = foray.BattleConfig.RecommendPL;
+    recommended = std::max(recommended - levels, 1.0f);
+}
+
 /// A map of its own table, one a chapter.
 template <class Change>
 std::string MakeForays(const char* name, int vehicles, Change change) {
@@ -189,15 +198,21 @@ void MakeChapters(Texts& texts) {
     }
     texts.Set("Map", WriteReadable(table));
     texts.Set("ScapScavenge", WriteReadable(scavenging));
-    texts.Set("FarmWaves", MakeForays("FoodRun", 2, [](MapCfg& map) { map.IsFarmWave = true; }));
+    texts.Set("FarmWaves", MakeForays("FoodRun", 2, [](MapCfg& map) {
+                  map.IsFarmWave = true;
+                  AskForLess(map);
+              }));
     texts.Set("FarmPUBG", MakeForays("PvpTest", 3, [](MapCfg& map) { map.IsPvPRovane = true; }));
 }
 
 Dict<Shared<MapCfg>> MakePartRuns() {
     Dict<Shared<MapCfg>> runs;
-    for (const Chapter& chapter : chapters)
-        if (&chapter != chapters)
-            runs.Set(chapter.key, MakeMap({"PartRun", 0, 2, chapter.column}, 0, chapter.zombies));
+    for (const Chapter& chapter : chapters) {
+        if (&chapter == chapters) continue;
+        const Shared<MapCfg> map = MakeMap({"PartRun", 0, 2, chapter.column}, 0, chapter.zombies);
+        AskForLess(*map);
+        runs.Set(chapter.key, map);
+    }
     return runs;
 }
 
