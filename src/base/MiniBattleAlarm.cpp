@@ -34,9 +34,9 @@ void BaseMapScreen::FindMiniBattle() {
 
 void BaseMapScreen::CheckMiniBattle() {
     if (alarms.HasNews()) FindMiniBattle();
-    // No lesson and no window lets him answer it, and between two of them it would only flash.
+    // It is shown when he can answer it. Between two lessons or windows it would only flash.
     constexpr float Quiet = 2;
-    if (TutorialPopup::instance || !PopupManager::Instance()->IsFree()) busyAt = Time::Real();
+    if (TutorialPopup::IsStrict() || !PopupManager::Instance()->IsFree()) busyAt = Time::Real();
     MiniBattleObj->SetActive(isAlarmGiven && Time::Real() > busyAt + Quiet);
     if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
     if (TutorialPopup::instance) return;  // a lesson comes first

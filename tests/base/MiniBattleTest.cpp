@@ -5,12 +5,14 @@
 #include "data/player/MiniBattleInfo.h"
 #include "engine/scene/Scenes.h"
 #include "net/OnlineGame.h"
+#include "player/tutorial/TutorialPopup.h"
 
 namespace rovane {
 
 /// Somebody at home, as the game has it.
 struct Depot : OnlineGame {
-    Depot() : OnlineGame(R"({"Gamer": {"DisplayName": "Ada"}})") {
+    explicit Depot(const std::string& profile = R"({"Gamer": {"DisplayName": "Ada"}})")
+        : OnlineGame(profile) {
         Resources::OpenSources("content");
         app->LoadScene("Main", false);
         while (Scenes::GetActive() != "Main") Frame();
@@ -53,6 +55,21 @@ TEST(MiniBattle, is_announced_when_its_time_has_come) {
     Depot::ComeHome();
     depot.Advance(1);
     EXPECT_FALSE(Depot::IsAlarmGiven()) << "enough for today";
+}
+
+TEST(MiniBattle, keeps_its_alarm_while_the_guide_lets_him_choose) {
+    Depot depot(R"({"reached": "C1L3", "Gamer": {"DisplayName": "Ada", "CurTut": "Skip_Tut"}})");
+    depot.Plan({{"Mini_Gate", "01/06/2025 10:00:00"}});
+    Depot::ComeHome();
+    const auto isGivenWith = [&](const char* lesson) {
+        TutorialPopup::Open(lesson);
+        depot.Advance(3);
+        return Depot::IsAlarmGiven();
+    };
+    depot.Advance(3);
+    EXPECT_TRUE(Depot::IsAlarmGiven());
+    EXPECT_FALSE(isGivenWith("Tutorial_9")) << "he is to tap the office, and nothing else";
+    EXPECT_TRUE(isGivenWith("Tutorial_54")) << "he gets ready for his third trip in his own way";
 }
 
 TEST(MiniBattle, leads_home_also_when_the_service_refuses_its_report) {

@@ -242,6 +242,10 @@ static bool CanWait(const Ref<Object>& target) {
            (target->name == "MissionBtn" && User().GetCurrentMapNumber() > firstRoad);
 }
 
+bool TutorialPopup::IsStrict() {
+    return instance && !CanWait(instance->mTargetClick);
+}
+
 bool TutorialPopup::PointsPast(const Ref<Object>& root) {
     if (!IsPending() || !instance->isWaiting || !instance->mTargetClick) return false;
     if (CanWait(instance->mTargetClick)) return false;

@@ -28,6 +28,8 @@ public:
     /// Whether the player is still to do the open step. Not while his tap is at work, which may open the
     /// next.
     static bool IsPending();
+    /// An open step that does not let him do anything else first.
+    static bool IsStrict();
     /// There is one thing to do, and it does not stand below this object.
     static bool PointsPast(const Ref<Object>& root);
 
