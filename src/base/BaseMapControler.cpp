@@ -144,6 +144,8 @@ void BaseMapControler::ListenToPicking() {
     if (!PickingController) return;
     const auto select = [this](const Ref<Object>& object) {
         BuildingSelected = object->Get<PlaceableBuilding>();
+        for (const Ref<PlaceableBuilding>& each : ListPlaceableBuilding)
+            if (each && each != BuildingSelected) each->MakeRoom();
         if (const Ref<PlaceableBuilding> building = BuildingSelected) building->OnSelected(true);
     };
     PickingController->picked.Set(this, select);

@@ -309,8 +309,7 @@ Routine BaseMapScreen::RefreshAfterHarvest() {
 }
 
 void BaseMapScreen::SpawnEffectCrops(int food, int fields) {
-    const Ref<BaseMapControler> map = BMControler();
-    if (map && food > 0) map->ShowHarvest(food, fields);
+    if (const Ref<BaseMapControler> map = BMControler()) map->ShowHarvest(food, fields);
     Run(RefreshAfterHarvest());
 }
 

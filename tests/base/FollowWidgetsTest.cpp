@@ -36,6 +36,8 @@ TEST(FollowBuildingItem, keeps_its_place_above_the_buttons_of_its_building) {
     EXPECT_EQ(getPlace(), alone);
     hub->UpdateData(false);
     EXPECT_EQ(getPlace(), alone);
+    ASSERT_TRUE(hub->SelectBuilding("B_Tent"));
+    EXPECT_FALSE(Scenes::Find("long")) << "it makes room for another one's buttons";
 }
 
 TEST(FollowScavengeItem, counts_down_and_then_pulses) {

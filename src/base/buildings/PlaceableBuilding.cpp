@@ -208,15 +208,17 @@ void PlaceableBuilding::RefreshBadges() {
 
 // --- taps
 
+void PlaceableBuilding::MakeRoom() {
+    for (const Ref<Object>& clock : {FollowBuildingItem, FollowWeaponUpgradeItem, FollowWeaponCraftItem,
+                                     FollowVehicleUpgradeItem, FollowVehicleCraftItem})
+        if (clock) clock->Get<FollowTimer>()->SetShort();
+}
+
 void PlaceableBuilding::OnSelected(bool selected) {
-    const Ref<Object> clocks[] = {FollowWeaponUpgradeItem, FollowWeaponCraftItem, FollowVehicleUpgradeItem,
-                                  FollowVehicleCraftItem};
     const bool isInvalid = OverlapStateObj && OverlapStateObj->IsActiveSelf();
     if (!selected) {
         BaseMapView::HidePanel();
-        if (FollowBuildingItem) FollowBuildingItem->Get<FollowTimer>()->SetShort();
-        for (const Ref<Object>& clock : clocks)
-            if (clock) clock->Get<FollowTimer>()->SetShort();
+        MakeRoom();
         if (!isInvalid) ClearSelectionVisual(true);
         return;
     }
@@ -239,7 +241,8 @@ void PlaceableBuilding::OnSelected(bool selected) {
         hub->BOCPanel->Set(this);
     }
     IsSelected = true;
-    for (const Ref<Object>& clock : clocks)
+    for (const Ref<Object>& clock :
+         {FollowWeaponUpgradeItem, FollowWeaponCraftItem, FollowVehicleUpgradeItem, FollowVehicleCraftItem})
         if (clock) clock->Get<FollowTimer>()->SetLong(true);
     if (!isInvalid) ShowValidity(true);
 }
@@ -331,6 +334,7 @@ void PlaceableBuilding::PlayBuildEffect() {
 }
 
 void PlaceableBuilding::ShowAddResourceEffect(int count, LoaiPhanThuong kind, const std::string& itemName) {
+    if (count < 1) return;  // nothing has come in
     const Ref<Object> effect = MakeWidget("EffectAddResourceItem");
     if (!effect) return;
     const Ref<Camera> map = BaseMapScreen::Instance()->GetCam3D(),

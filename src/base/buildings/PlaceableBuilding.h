@@ -26,6 +26,7 @@ public:
     void RefreshBadges();
 
     void OnSelected(bool selected);
+    void MakeRoom();  // for another one's buttons
     void ClearSelectionVisual(bool alsoOverlap);
     void SetOverlapMark(bool on);
 
