@@ -160,7 +160,7 @@ TEST_F(ToolShopScreen, takes_apart_what_is_chosen_and_nothing_else) {
     Find("rifle")->WeaponID = "gone";  // the service knows of no such thing
     recycle();
     EXPECT_EQ(game.user.GetOwnedWeapons().Count(), 7);
-    Find("gone")->WeaponID = "rifle";
+    EXPECT_TRUE(Find("rifle")) << "what was refused is asked for anew";
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 
     recycle();
