@@ -35,7 +35,9 @@ static bool IsActive(const Ref<Component>& component) {
 
 static void Include(const Object& object, const Object& space, bool& isFirst, Rect& bounds) {
     for (const Ref<Object>& child : object.Children()) {
-        if (!child->IsActiveSelf()) continue;
+        const Ref<Panel> panel = child->Get<Panel>();
+        // A card in the hand, or on its way back from there, is nothing to scroll to.
+        if (!child->IsActiveSelf() || (panel && panel->floats)) continue;
         const Ref<Widget> frame = Widget::FrameOf(*child);
         if (frame) {
             const Rect rect = frame->GetRectIn(space);
@@ -46,7 +48,7 @@ static void Include(const Object& object, const Object& space, bool& isFirst, Re
                       std::max(bounds.YMax(), rect.YMax()) - y};
         }
         // Names below a cell and badges at its corner belong to it; what a window in it shows does not.
-        if (!child->Get<Panel>()) Include(*child, space, isFirst, bounds);
+        if (!panel) Include(*child, space, isFirst, bounds);
     }
 }
 

@@ -158,6 +158,18 @@ TEST_F(DragItemTest, scrolls_its_list_until_it_comes_loose) {
     EXPECT_NEAR(scrolled(), start, 0.1f);
 }
 
+TEST_F(DragItemTest, does_not_take_its_list_along_when_it_is_dropped) {
+    const Ref<Panel> window = ui.MakeWidget<Panel>("window", {0, 0}, {600, 100});
+    window->GetObject().Add<ScrollView>()->contentPivot = Pivot::Center;
+    grid->GetObject().SetParent(&window->GetObject(), false);
+    ui.Frame();
+    const Vec3 start = window->GetObject().GetLocalPosition();
+    ui.Drag({0, 0}, {250, 300});
+    ui.Lift();
+    ui.Advance(2);
+    EXPECT_EQ(window->GetObject().GetLocalPosition(), start);
+}
+
 TEST_F(DragItemTest, a_hint_drives_a_real_item_by_its_steps) {
     cards[0]->cloneOnDrag = true;
     ui.Press({600, 0});  // somewhere else
