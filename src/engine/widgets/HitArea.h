@@ -13,6 +13,7 @@ public:
     Vec2 center{0, 0};
     Vec2 size{0, 0};           // 0: the object's widget
     bool passesDrags = false;  // a drag that begins here is for the map below
+    double cameAt = 0;         // under the fingers, by the clock of Touches
 
     Rect GetRect() const;  // in the object's space
     static void Ensure(Object& object);

@@ -26,6 +26,7 @@ constexpr float DragDistance = 10.8f;  // canvas units: a finger never lies quit
 constexpr float TooltipTime = 0.5f;
 constexpr float FingerSize = 140;                              // canvas units: 9 mm on a phone
 constexpr float DoubleTapTime = 0.3f, DoubleTapDistance = 40;  // canvas units
+constexpr float SeeingTime = 0.5f;                             // until what has come can be meant
 
 /// Canvas units for one of the screen.
 static float GetUnit() {
@@ -203,6 +204,7 @@ Ref<Object> Touches::Find(Vec2 point) const {
 }
 
 void Touches::Add(HitArea& area) {
+    area.cameAt = now;
     areas.push_back(&area);
 }
 void Touches::Remove(HitArea& area) {
@@ -247,15 +249,19 @@ static bool IsBeingDragged(const Ref<Object>& object) {
 }
 
 bool Touches::IsDoubleTap(Vec2 point) const {
-    return sinceTap < DoubleTapTime && Distance(point, tappedAt) * GetUnit() < DoubleTapDistance;
+    if (Distance(point, tappedAt) * GetUnit() >= DoubleTapDistance) return false;
+    if (now - tappedTime < DoubleTapTime) return true;
+    const Ref<Object> under = Find(point);
+    const Ref<HitArea> area = under ? under->Get<HitArea>() : nullptr;
+    return area && now - area->cameAt < SeeingTime;
 }
 
 void Touches::Begin(Finger& finger) {
     Touch& touch = *finger.touch;
     touch.current = touch.pressed = touch.last = finger.began = Find(touch.position);
     if (!finger.began) return;
-    // Many tap everything twice. The second tap is no answer to a question that the first one has opened, and
-    // does not switch back what that has switched.
+    // Many tap everything twice. The second tap is no answer to a question that the first one has opened, is
+    // not for the screen that it has led to, and does not switch back what it has switched.
     finger.isRepeating =
         IsDoubleTap(touch.position) && (!(finger.began == tapped) || finger.began->Get<Toggle>());
     const Ref<ScrollView> around = finger.began->GetInParents<ScrollView>();
@@ -324,7 +330,7 @@ void Touches::End(Finger& finger, bool isCanceled) {
     if (isTap) {
         tapped = touch.pressed;
         tappedAt = touch.position;
-        sinceTap = 0;
+        tappedTime = now;
         Tell(touch.pressed, "OnClick");
     }
     Tell(touch.current, "OnHover", false);
@@ -332,7 +338,7 @@ void Touches::End(Finger& finger, bool isCanceled) {
 
 void Touches::Update() {
     constexpr float LongestFrame = 0.1f;  // what is tapped during a hitch has not been seen yet
-    sinceTap += std::min(Time::UnscaledDelta(), LongestFrame);
+    now += std::min(Time::UnscaledDelta(), LongestFrame);
     const float unit = GetUnit();
     for (const Input::Finger& input : Input::Fingers()) {
         const auto isSame = [&](const Shared<Finger>& each) { return each->touch->finger == input.id; };

@@ -17,8 +17,8 @@ public:
     /// Once a frame, after the input.
     void Update();
     Ref<Object> Find(Vec2 point) const;
-    /// The last tap was so near and so short ago that another may be a habit, and not meant for what has come
-    /// under the finger since.
+    /// The last tap was so near and so short ago that another may be a habit, or what lies here now has come
+    /// so short ago that whoever taps the same place again means what was there before.
     bool IsDoubleTap(Vec2 point) const;
 
     void Add(HitArea& area);
@@ -46,7 +46,7 @@ private:
 
     Ref<Object> tapped;  // last
     Vec2 tappedAt = Vec2(0);
-    float sinceTap = 1;  // seconds
+    double now = 1, tappedTime = 0;  // seconds that the player has had to see something
     std::vector<HitArea*> areas;
     std::vector<Shared<Finger>> fingers;
 };

@@ -241,6 +241,8 @@ TEST_F(TouchTest, who_taps_twice_out_of_habit_means_once) {
 
     for (int i = 0; i < 2; ++i) ui.Tap({0, 0});
     EXPECT_EQ(asked, 1);
+    ui.Advance(0.35f);
+    ui.Tap({0, 0});
     EXPECT_EQ(agreed, 0);  // nobody has read the question yet
     for (int i = 0; i < 2; ++i) ui.Tap({300, 0});
     EXPECT_TRUE(toggle->isOn);
