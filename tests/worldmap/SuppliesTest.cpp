@@ -98,6 +98,22 @@ TEST_F(Supplies, a_material_leads_to_places_that_open_with_the_second_chapter) {
     }
 }
 
+TEST_F(Supplies, only_what_brings_a_thing_is_named_as_a_way_to_more_of_it) {
+    Reach(2);
+    const struct {
+        const char *thing, *ways;
+    } cases[] = {{"VP_Gun_Part", "foray scavenge "}, {"VP_CaRot", "scavenge "}, {"VP_Loa1", "elsewhere "}};
+    for (const auto& [thing, ways] : cases) {
+        Popups::ShowItemSources(thing);
+        std::string shown;
+        for (const char* way : {"foray", "scavenge", "elsewhere"})
+            if (Scenes::Find(way)) shown += std::string(way) + " ";
+        EXPECT_EQ(shown, ways) << thing;
+    }
+    Popups::ShowItemSources("VP_Chuoi");  // only later
+    EXPECT_EQ(Scenes::Find("lockScavenge")->Get<Label>()->text, L("GUI_ChapterUnlockFeature", 3));
+}
+
 TEST_F(Supplies, only_so_many_teams_are_out_at_once_and_those_who_are_back_count_until_they_are_paid) {
     Single<GameConfig>().OtherCfg->MaxScavengeDeploy = 2;
     AddSite("far", 600);

@@ -1,9 +1,13 @@
 #include "worldmap/forays/VPTTDetailPopup.h"
 
+#include <algorithm>
+
 #include "core/Clock.h"
 #include "core/CodeName.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
+#include "data/config/ChapterCfg.h"
+#include "data/config/OtherConfig.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "data/player/MapScavengeData.h"
@@ -34,19 +38,37 @@ Ref<VPTTDetailPopup> VPTTDetailPopup::Create(const std::string& vpName) {
 
 void ShowWay(const Ref<Widget>& sign, const Ref<Widget>& go, const Ref<Label>& lock, int chapter) {
     constexpr Color Open{1, 1, 1, 1}, Closed{0.5f, 0.5f, 0.5f, 1};
+    sign->GetObject().SetActive(chapter > 0);
     const bool isClosed = GetChapterIndex() < chapter - 1;
     sign->color = isClosed ? Closed : Open;
     go->alpha = isClosed ? 0 : 1;
     lock->text = isClosed ? L("GUI_ChapterUnlockFeature"_text, chapter) : "";
 }
 
+/// From which chapter on a way brings something, if it opens with this one; 0: it never does.
+static int FindChapter(int opens, const auto& brings) {
+    const Dict<Shared<ChapterCfg>>& chapters = Single<GameConfig>().m_Chapter;
+    for (int chapter = opens; chapter <= chapters.Count(); ++chapter)
+        if (brings(chapters.At(chapter - 1).key)) return chapter;
+    return 0;
+}
+
 void VPTTDetailPopup::SetGUI(const std::string& vpName) {
     constexpr int ScavengeUnlockChapter = 2;
+    const int foray = FindChapter(GameConfig::GetPvPUnlockChapter(), [&](const std::string& chapter) {
+        const auto goods = Single<GameConfig>().OtherCfg->PTFarm2Count.Find(chapter);
+        return std::ranges::any_of(goods, [&](const auto& each) { return each->Name == vpName; });
+    });
+    const int scavenging = FindChapter(ScavengeUnlockChapter, [&](const std::string& chapter) {
+        const Shared<ScavengeCfg> site = Single<GameConfig>().m_ScrapScavengeCfg.Find(chapter);
+        return site && site->ListVatPham.Contains(vpName);
+    });
     avatar->SetVPTT(vpName, 0, false);
     lblName->text = GameConfig::GetDisplayName(vpName);
     lblUse->text = GameConfig::GetDescription(vpName);
-    ShowWay(btnPVP, goPVP, lblLockPVP, GameConfig::GetPvPUnlockChapter());
-    ShowWay(scavenge, goScavenge, lblLockScavenge, ScavengeUnlockChapter);
+    ShowWay(btnPVP, goPVP, lblLockPVP, foray);
+    ShowWay(scavenge, goScavenge, lblLockScavenge, scavenging);
+    Elsewhere->SetActive(foray + scavenging == 0);
 }
 
 void VPTTDetailPopup::GoToMap() {
@@ -92,6 +114,7 @@ void VPTTDetailPopup::Describe(Class<VPTTDetailPopup>& c) {
     FIELD(scavenge).Needed();
     FIELD(goScavenge).Needed();
     FIELD(lblLockScavenge).Needed();
+    FIELD(Elsewhere).Needed();
     METHOD(OnPartForayClick);
     METHOD(OnScavengeClick);
 }

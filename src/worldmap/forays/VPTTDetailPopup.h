@@ -12,7 +12,7 @@ struct MapData;
 struct MapScavengeData;
 
 /// One way to more of something: its sign, the mark to go on, and words in its place. A way that opens with a
-/// later chapter says so, and cannot be gone yet.
+/// later chapter says so, and cannot be gone yet; one that never does (0) is not shown.
 void ShowWay(const Ref<Widget>& sign, const Ref<Widget>& go, const Ref<Label>& lock, int chapter);
 
 /// Where more of a material is to be had: the runs for parts, and the scavengers.
@@ -42,6 +42,7 @@ private:
     Ref<Sprite> scavenge;
     Ref<Widget> goScavenge;
     Ref<Label> lblLockScavenge;
+    Ref<Object> Elsewhere;  // in place of both
 };
 
 }  // namespace rovane
