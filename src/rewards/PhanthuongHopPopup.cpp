@@ -10,7 +10,6 @@
 #include "data/PhanThuong.h"
 #include "data/config/RuongConfig.h"
 #include "data/config/WeaponCfg.h"
-#include "data/player/GamerData.h"
 #include "engine/tweens/TweenPosition.h"
 #include "engine/tweens/TweenScale.h"
 #include "engine/widgets/HitArea.h"

@@ -11,7 +11,6 @@
 #include "data/PhanThuong.h"
 #include "data/config/CropScavengeConfig.h"
 #include "data/config/OtherConfig.h"
-#include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Button.h"
