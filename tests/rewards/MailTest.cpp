@@ -70,6 +70,13 @@ TEST_F(Mail, leaving_a_tab_marks_all_of_its_kind_read) {
     EXPECT_THAT(game.GetDifferences(), testing::IsEmpty());
 }
 
+TEST_F(Mail, opens_where_something_lies) {
+    EXPECT_EQ(Screen().CurrentTab, MAIL_TYPE::TinNhanHeThong);
+    game.user.ListMail = List<Shared<MailData>>{Find("soup")};
+    Screen().OnActive();
+    EXPECT_EQ(TextOf(*Row(0), "words"), "Soup. Food x30, Gems x2");
+}
+
 TEST_F(Mail, a_present_can_be_taken_once) {
     Screen().BtnQuaTangOnClick();
     EXPECT_TRUE(Row(0)->GetObject().FindChild("TakeBtn")->IsActive());

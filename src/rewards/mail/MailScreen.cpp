@@ -1,5 +1,7 @@
 #include "rewards/mail/MailScreen.h"
 
+#include <algorithm>
+
 #include "core/Clock.h"
 #include "data/player/MailData.h"
 #include "engine/widgets/Label.h"
@@ -17,9 +19,20 @@ static const List<Shared<MailData>>& GetMails() {
     return User().ListMail;
 }
 
+static bool IsListed(const MailData& mail, MAIL_TYPE tab) {
+    return mail.Type == tab && mail.RemoveTime > ServerNow();
+}
+
+static bool IsEmpty(MAIL_TYPE tab) {
+    return std::ranges::none_of(GetMails(), [tab](const auto& mail) { return IsListed(*mail, tab); });
+}
+
 void MailScreen::OnActive() {
     GameScreen::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::NoGadgets);
+    // Whoever has got a present does not want to read that there is no mail.
+    const MAIL_TYPE other = CurrentTab == MAIL_TYPE::QuaTang ? MAIL_TYPE::TinNhanHeThong : MAIL_TYPE::QuaTang;
+    if (IsEmpty(CurrentTab) && !IsEmpty(other)) CurrentTab = other;
     SetGUI();
 }
 
@@ -47,7 +60,7 @@ List<Shared<MailData>> MailScreen::CollectMails() {
     List<Shared<MailData>> listed = List<Shared<MailData>>::Empty();
     bool isClaimable = false;
     for (const Shared<MailData>& mail : GetMails()) {
-        if (mail->Type != CurrentTab || mail->RemoveTime <= ServerNow()) continue;
+        if (!IsListed(*mail, CurrentTab)) continue;
         listed.Add(mail);
         if (CurrentTab == MAIL_TYPE::QuaTang && mail->Status != MAIL_STATUS::Received) isClaimable = true;
     }
