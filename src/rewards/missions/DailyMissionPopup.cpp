@@ -154,8 +154,10 @@ void DailyMissionPopup::ShowFound() {
     const Entries &found = mInfo->ListItemProcess, &wanted = mCfg->ListItemNeed;
     const int count = std::min(found.Count(), wanted.Count());
     const List<Ref<DailyMissionProcessItem>> cells = ShowProcessCells(count);
-    for (int i = 0; i < count; ++i)
+    for (int i = 0; i < count; ++i) {
         cells[i]->Set(i, wanted[i], DailyMissionInfo::IsEnough(*found[i], *wanted[i]), false);
+        cells[i]->SetFound(found[i]->Count);
+    }
     ShowDone(mInfo->HasAllItems());
 }
 

@@ -1,6 +1,10 @@
 #include "rewards/missions/DailyMissionProcessItem.h"
 
+#include <algorithm>
+
+#include "core/Format.h"
 #include "data/PhanThuong.h"
+#include "engine/widgets/Label.h"
 #include "ui/goods/PhanThuongItem.h"
 
 namespace rovane {
@@ -13,6 +17,12 @@ void DailyMissionProcessItem::Set(int index, const Shared<PhanThuong>& entry, bo
     CompleteObj->SetActive(isComplete);
     AddObj->SetActive(canSelect && entry->Loai != LoaiPhanThuong::VatPhamTieuThu);
     PTItem->Set(entry, true, false);
+    FoundLabel->text.clear();
+}
+
+void DailyMissionProcessItem::SetFound(std::int64_t count) {
+    PTItem->Set(PT, false, false);
+    FoundLabel->text = Format("{0}/{1}", std::min(count, PT->Count), PT->Count);
 }
 
 void DailyMissionProcessItem::SetTap(const Action& tap) {
@@ -25,6 +35,7 @@ void DailyMissionProcessItem::Describe(Class<DailyMissionProcessItem>& c) {
     FIELD(AddObj).Needed();
     FIELD(TapObj).Needed();
     FIELD(PTItem).Needed();
+    FIELD(FoundLabel).Needed();
     METHOD(OnClick);
 }
 COMPONENT(DailyMissionProcessItem);

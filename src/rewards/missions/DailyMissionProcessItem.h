@@ -5,6 +5,7 @@
 
 namespace rovane {
 
+class Label;
 class PhanThuongItem;
 struct PhanThuong;
 
@@ -12,7 +13,8 @@ struct PhanThuong;
 class DailyMissionProcessItem final : public Component {
 public:
     void Set(int index, const Shared<PhanThuong>& entry, bool isComplete, bool canSelect);
-    void SetTap(const Action& tap);  // in place of what a tap on its icon does
+    void SetFound(std::int64_t count);  // that, of what is wanted; Set forgets it
+    void SetTap(const Action& tap);     // in place of what a tap on its icon does
     void OnClick() { onTap.Run(); }
 
     Shared<PhanThuong> PT;
@@ -25,6 +27,7 @@ private:
     Ref<Object> AddObj;
     Ref<Object> TapObj;  // lies over the icon
     Ref<PhanThuongItem> PTItem;
+    Ref<Label> FoundLabel;
     Action onTap;
 };
 
