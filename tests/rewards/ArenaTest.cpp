@@ -43,15 +43,16 @@ TEST_F(Arena, the_own_row_comes_first_and_alone_is_marked) {
         std::string rows;
         for (const Ref<Object>& row : Scenes::Find("ranking")->Children())
             if (row->IsActive())
-                rows += row->FindChild("name")->Get<Label>()->text +
+                rows += row->FindChild("place")->Get<Label>()->text +
+                        row->FindChild("name")->Get<Label>()->text +
                         (row->FindChild("own")->IsActive() ? "! " : " ");
         return rows;
     };
-    EXPECT_EQ(getRows(), "Nan! Ada Ben ");
+    EXPECT_EQ(getRows(), "2Nan! 1Ada 3Ben ");
     EXPECT_EQ(TextOf("points"), "7RP");
     scene.user.BxhPvp.RemoveAt(1);
     ArenaScreen::Instance()->SetGUI();
-    EXPECT_EQ(getRows(), "Ada Ben ");
+    EXPECT_EQ(getRows(), "1Ada 2Ben ");
 }
 
 TEST_F(Arena, prizes_are_first_seen_at_the_players_rank) {

@@ -96,7 +96,8 @@ void ArenaScreen::ShowRanking() {
     if (hasOwn) std::rotate(rows.begin(), own, own + 1);
     const List<Ref<RewardArenaItem>> cells =
         ShowCells<RewardArenaItem>(&GridRanking->GetObject(), rows.Count());
-    for (int i = 0; i < rows.Count(); ++i) cells[i]->SetBxHItem(*rows[i], hasOwn && i == 0);
+    for (int i = 0; i < rows.Count(); ++i)
+        cells[i]->SetBxHItem(*rows[i], user.BxhPvp.IndexOf(rows[i]) + 1, hasOwn && i == 0);
 }
 
 /// One row for each rank, the highest first.

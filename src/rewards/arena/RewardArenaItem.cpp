@@ -33,9 +33,10 @@ void RewardArenaItem::SetDataSeason(const RankPVPCfg& cfg, bool isCurrentRank) {
     ClaimGrp->SetActive(false);
 }
 
-void RewardArenaItem::SetBxHItem(const PVPSeasonData& data, bool isOwn) {
+void RewardArenaItem::SetBxHItem(const PVPSeasonData& data, int place, bool isOwn) {
     const Shared<RankPVPCfg> rank = Single<GameConfig>().GetPvPRankConfig(data.CurrrentRank);
     ShowRank(rank ? rank->RankName : "", isOwn);
+    PlaceLbl->text = std::to_string(place);
     rankLabel->text = GetSentText(data.Name);
     RankPointLbl->text = std::to_string(data.RankPoint) + "RP";
 }
@@ -47,6 +48,7 @@ void RewardArenaItem::Describe(Class<RewardArenaItem>& c) {
     FIELD(ClaimGrp);
     FIELD(CurrentLbl).Needed();
     FIELD(Level).Needed();
+    FIELD(PlaceLbl);
     FIELD(RankPointLbl);
 }
 COMPONENT(RewardArenaItem);

@@ -15,7 +15,7 @@ class RewardArenaItem final : public Component {
 public:
     void SetData(const RankPVPCfg& cfg, bool isClaimed, bool isCurrentRank);
     void SetDataSeason(const RankPVPCfg& cfg, bool isCurrentRank);
-    void SetBxHItem(const PVPSeasonData& data, bool isOwn);
+    void SetBxHItem(const PVPSeasonData& data, int place, bool isOwn);
     bool IsCurrent() const { return isCurrent; }
 
     static void Describe(Class<RewardArenaItem>& c);
@@ -29,7 +29,7 @@ private:
     Ref<Object> ClaimGrp;
     Ref<Label> CurrentLbl;
     Ref<Sprite> Level;
-    Ref<Label> RankPointLbl;
+    Ref<Label> PlaceLbl, RankPointLbl;
     bool isCurrent = false;
 };
 
