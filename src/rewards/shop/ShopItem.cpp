@@ -161,7 +161,11 @@ void ShopItem::OnBuyBtnClick() {
     const auto buy = [offer = mItemCfg, kind = mType] { Buy(*offer, kind); };
     // Whoever taps in a hurry sees which card he met.
     const std::string& name = (TenHienThiLabel->text.empty() ? MoTaLabel : TenHienThiLabel)->text;
-    YesNoPopup::Create({.message = name + "\n" + L("Mes_AreYouSureYouWantToBuy"_text), .yesAction = buy});
+    std::string question = name + "\n" + L("Mes_AreYouSureYouWantToBuy"_text);
+    const std::int64_t room = User().GetRoomForFood();
+    if (UserInfo::SumResourceCosts(mItemCfg->ListPT).food > room)
+        question += " " + L("Mes_RoomForFood"_text, room);
+    YesNoPopup::Create({.message = question, .yesAction = buy, .resourceCount = mItemCfg->GemNeed});
 }
 
 void ShopItem::OnWatchAdsBtnClick() {
