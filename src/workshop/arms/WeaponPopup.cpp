@@ -245,6 +245,8 @@ void WeaponPopup::ConfirmFinishWeapon() {
 }
 
 void WeaponPopup::OnRecycleClick() {
+    if (mWeaponSelected->IsWeaponInUsed(User().GetDefaultFormation()))
+        return MessagePopup::Create(L("Mes_CantRecycleWeaponInDoiHinh"_text));
     Close();
     WeaponWorkshopView::Open(WeaponWorkshopEnum::Recycle);
 }
