@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <string>
 
 /// The tests of all rooms of the game are one program, since each room would link all others. It runs those
 /// of the room whose name it was called by: test_base is a link to it.

@@ -1,6 +1,7 @@
 #include "core/Nearest.h"
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
 
 namespace rovane {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "profile/Effects.h"
 
 namespace rovane {

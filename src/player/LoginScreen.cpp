@@ -1,5 +1,6 @@
 #include "player/LoginScreen.h"
 
+#include <cctype>
 #include <regex>
 
 #include "app/BaseManager.h"

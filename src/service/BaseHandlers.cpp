@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "core/Clock.h"
 #include "core/CodeName.h"

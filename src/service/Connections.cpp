@@ -7,7 +7,11 @@
 
 #include <algorithm>
 #include <chrono>
+#include <functional>
+#include <string>
 #include <system_error>
+#include <thread>
+#include <utility>
 
 namespace rovane {
 

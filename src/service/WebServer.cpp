@@ -3,6 +3,9 @@
 #include <httplib.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <chrono>
+
 #include "core/Format.h"
 #include "core/TextTools.h"
 #include "profile/messages/HTTPMessage.h"

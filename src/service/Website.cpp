@@ -1,6 +1,7 @@
 #include "service/Website.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cstdlib>
 
 #include "core/FileTools.h"

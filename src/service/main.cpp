@@ -7,7 +7,9 @@
 #include <csignal>
 #include <cstdio>
 #include <cstring>
+#include <exception>
 #include <filesystem>
+#include <stdexcept>
 
 #include "core/Format.h"
 #include "core/ProgramFolders.h"

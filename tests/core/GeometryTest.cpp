@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <cmath>
+
 #include "core/Pools.h"
 #include "core/TestHost.h"
 #include "core/geometry/BezierCurve.h"

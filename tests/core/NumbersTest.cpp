@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <cstdio>
 
 #include "core/ChanceRoll.h"
 #include "core/CommonUtils.h"

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "core/Json.h"
 #include "core/TestHost.h"
 #include "data/GameConfig.h"

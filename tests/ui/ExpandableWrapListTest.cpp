@@ -1,5 +1,7 @@
 #include "ui/lists/ExpandableWrapList.h"
 
+#include <map>
+
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"

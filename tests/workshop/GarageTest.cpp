@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "data/FindById.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"

@@ -1,6 +1,7 @@
 #include "Player.h"
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 
 #include "core/Clock.h"

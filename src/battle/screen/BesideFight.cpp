@@ -1,6 +1,7 @@
 #include "battle/screen/BesideFight.h"
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
 
 #include "battle/control/GameManager.h"

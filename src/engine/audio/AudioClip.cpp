@@ -1,5 +1,6 @@
 #include "engine/audio/AudioClip.h"
 
+#include <chrono>
 #include <filesystem>
 #include <future>
 #include <utility>

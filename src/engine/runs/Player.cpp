@@ -1,6 +1,7 @@
 #include "engine/runs/Player.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>

@@ -1,6 +1,7 @@
 #include "engine/runs/Script.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <cmath>
 #include <filesystem>

@@ -1,4 +1,6 @@
 // The tweens that differ only in what they read and write.
+#include <cstdlib>
+
 #include "core/Format.h"
 #include "core/Maths.h"
 #include "core/Numbers.h"

@@ -1,6 +1,7 @@
 #include "engine/widgets/Label.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "core/Texts.h"
 #include "engine/render/Atlas.h"

@@ -1,5 +1,6 @@
 #include "engine/widgets/Style.h"
 
+#include <functional>
 #include <map>
 
 #include "core/Host.h"

@@ -1,5 +1,7 @@
 #include "battle/control/FormationLayout.h"
 
+#include <cmath>
+
 #include "battle/vehicles/ColumnField.h"
 #include "core/Random.h"
 #include "engine/navigation/NavSurface.h"

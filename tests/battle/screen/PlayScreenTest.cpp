@@ -1,5 +1,7 @@
 #include "battle/screen/PlayScreen.h"
 
+#include <algorithm>
+
 #include "app/pools/PooledObject.h"
 #include "battle/control/ColumnInView.h"
 #include "battle/screen/BesideFight.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "battle/units/UnitEffect.h"
 #include "battle/vehicles/BuilderUnit.h"
 #include "battle/vehicles/ColumnField.h"

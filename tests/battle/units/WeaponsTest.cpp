@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/ListeningScreen.h"
 #include "battle/projectiles/ProjectTile.h"

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <cmath>
+
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/ColumnField.h"
 

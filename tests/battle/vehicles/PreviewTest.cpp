@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "battle/control/FormationLayout.h"
 #include "battle/vehicles/ColumnField.h"
 #include "battle/vehicles/VehiclePreview.h"

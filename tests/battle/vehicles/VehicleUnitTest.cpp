@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/UnitNoise.h"

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "battle/zombies/Horde.h"
 #include "battle/zombies/ZombieTimerSpawner.h"
 #include "battle/zombies/ZombieTriggerSpawner.h"

@@ -1,3 +1,6 @@
+#include <set>
+#include <tuple>
+
 #include "data/RequirementInfo.h"
 #include "data/config/CraftCfg.h"
 #include "data/config/OtherConfig.h"

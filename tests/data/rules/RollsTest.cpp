@@ -1,3 +1,6 @@
+#include <cmath>
+#include <map>
+
 #include "data/GameRulesHelper.h"
 #include "data/config/BuildingCfg.h"
 #include "data/config/RuongConfig.h"

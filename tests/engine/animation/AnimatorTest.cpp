@@ -1,5 +1,7 @@
 #include "engine/animation/Animator.h"
 
+#include <cmath>
+
 #include "TestScene.h"
 #include "core/Json.h"
 #include "engine/animation/SimpleAnimation.h"

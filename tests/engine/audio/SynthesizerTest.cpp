@@ -1,5 +1,6 @@
 #include "engine/audio/Synthesizer.h"
 
+#include <algorithm>
 #include <cmath>
 #include <set>
 

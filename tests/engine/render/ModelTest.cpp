@@ -1,5 +1,7 @@
 #include "engine/render/Model.h"
 
+#include <cmath>
+
 #include "TestScene.h"
 #include "core/Json.h"
 

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
+
 #include "TestFolder.h"
 #include "core/Json.h"
 #include "core/bytes/Digests.h"

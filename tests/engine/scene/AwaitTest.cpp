@@ -2,6 +2,7 @@
 
 #include <cctype>
 #include <filesystem>
+#include <vector>
 
 #include "core/FileTools.h"
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "TestScene.h"
 
 using namespace rovane;

@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "core/Time.h"
 #include "engine/tweens/TweenAlpha.h"
 #include "engine/tweens/TweenNumber.h"
