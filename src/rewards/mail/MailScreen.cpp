@@ -12,6 +12,7 @@
 #include "profile/UserInfo.h"
 #include "rewards/mail/MailItem.h"
 #include "ui/lists/WrapList.h"
+#include "ui/tools/Action.h"
 
 namespace rovane {
 

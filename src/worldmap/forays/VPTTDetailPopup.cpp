@@ -7,6 +7,7 @@
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/ChapterCfg.h"
+#include "data/config/CropScavengeConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
