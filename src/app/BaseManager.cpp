@@ -9,6 +9,7 @@
 #include "app/content/Localization.h"
 #include "app/platform/NotificationScheduler.h"
 #include "app/platform/TextureDownloader.h"
+#include "app/settings/GameSettings.h"
 #include "app/settings/MusicPlayer.h"
 #include "core/Clock.h"
 #include "core/CodeName.h"
@@ -48,7 +49,8 @@ namespace rovane {
 
 constexpr const char* CommonBundle = "bundle_resources"_text;
 
-BaseManager::BaseManager() : mapBattleData(New<MapBattleData>()) {}
+BaseManager::BaseManager()
+    : mapBattleData(New<MapBattleData>()), settings(std::make_unique<GameSettings>()) {}
 BaseManager::~BaseManager() = default;
 
 Ref<BaseManager> BaseManager::Instance() {
@@ -84,15 +86,15 @@ void BaseManager::OnCreate() {
 void BaseManager::InitOnce() {
     ReadHostFile();
     ServiceLink::ReportLife(GetObject());
-    settings.LoadSettings();
-    music->SetTarget(settings.data.MusicVolume);
-    SetSoundVolume(settings.data.SoundVolume);
-    ApplyGraphicsLevel(settings.data.GraphicLevel, true);
+    settings->LoadSettings();
+    music->SetTarget(settings->data.MusicVolume);
+    SetSoundVolume(settings->data.SoundVolume);
+    ApplyGraphicsLevel(settings->data.GraphicLevel, true);
     // The player's own language, too: the start screen speaks before its pack is here.
     Localization::LoadLocalization(Localization::BuiltIn);
-    if (!settings.data.Language.empty() && settings.data.Language != Localization::BuiltIn) {
-        Localization::LoadLocalization(settings.data.Language);
-        Texts::SetLanguage(settings.data.Language);
+    if (!settings->data.Language.empty() && settings->data.Language != Localization::BuiltIn) {
+        Localization::LoadLocalization(settings->data.Language);
+        Texts::SetLanguage(settings->data.Language);
     }
     ScreenManager::instance().Init();
     currentSceneName = Scenes::GetActive();
@@ -328,20 +330,44 @@ Routine BaseManager::PreloadBannerRoutine() {
 
 // --- settings
 
+const SettingsData& BaseManager::GetSettings() const {
+    return settings->data;
+}
+
 void BaseManager::SaveSettings(const SettingsData& changed) {
-    settings.data = changed;
+    settings->data = changed;
     music->SetTarget(changed.MusicVolume);
-    settings.WriteSettings();
+    settings->WriteSettings();
 }
 
 void BaseManager::SetMusicVolume(float volume) {
-    settings.data.MusicVolume = volume;
+    settings->data.MusicVolume = volume;
     music->SetVolume(volume);
 }
 
 void BaseManager::SetSoundVolume(float volume) {
-    settings.data.SoundVolume = volume;
+    settings->data.SoundVolume = volume;
     Single<AudioMixer>().effectsVolume = volume;
+}
+
+float BaseManager::GetSoundVolume() const {
+    return settings->data.SoundVolume;
+}
+
+void BaseManager::ApplyGraphicsLevel(int level, bool applyQuality) {
+    settings->ApplyGraphicsLevel(level, applyQuality);
+}
+
+void BaseManager::LimitShaderLod(int lod) {
+    settings->LimitShaderLod(lod);
+}
+
+void BaseManager::SetHalfResolution() {
+    settings->SetHalfResolution();
+}
+
+void BaseManager::SetFullResolution() {
+    settings->SetFullResolution();
 }
 
 void BaseManager::PlayMainThemeMusic() {
@@ -359,7 +385,11 @@ void BaseManager::StopMusic() {
 void BaseManager::SetLanguage(const std::string& language) {
     const List<std::string>& configured = Single<GameConfig>().OtherCfg->Languages;
     if (!Texts::SetLanguage(language) && !configured.IsEmpty()) Texts::SetLanguage(configured[0]);
-    settings.data.Language = Texts::GetLanguage();
+    settings->data.Language = Texts::GetLanguage();
+}
+
+const std::string& BaseManager::GetLanguage() const {
+    return settings->data.Language;
 }
 
 void BaseManager::CancelLocalNotification(NotificationId id) {

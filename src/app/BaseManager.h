@@ -1,7 +1,8 @@
 #pragma once
 
+#include <memory>
+
 #include "app/bundles/AssetLoadRequest.h"
-#include "app/settings/GameSettings.h"
 #include "data/Enums.h"
 #include "data/config/MapCfg.h"
 #include "engine/resources/Pack.h"
@@ -13,6 +14,7 @@ class AudioClip;
 class BundleLoader;
 class Camera;
 class ContentDownload;
+class GameSettings;
 class MusicPlayer;
 class NotificationScheduler;
 class Texture;
@@ -23,6 +25,7 @@ struct HTTPFindMatchPvPResponse;
 struct HTTPStartGameResponse;
 struct MapBattleData;
 struct MapData;
+struct SettingsData;
 
 /// The application object. It lives from the first scene to the end, leads the game from the first frame to
 /// the login, hands scenes and assets out of the packs, and keeps what one scene leaves for the next.
@@ -87,23 +90,21 @@ public:
     void PreloadBannerTextures();  // those of the shop's offers that are not here yet
 
     // --- Settings, graphics, music, language.
-    const SettingsData& GetSettings() const { return settings.data; }
+    const SettingsData& GetSettings() const;
     void SaveSettings(const SettingsData& changed);
     void SetMusicVolume(float volume);  // heard at once, not yet saved
     void SetSoundVolume(float volume);  // likewise
-    float GetSoundVolume() const { return settings.data.SoundVolume; }
-    void ApplyGraphicsLevel(int level, bool applyQuality) {
-        settings.ApplyGraphicsLevel(level, applyQuality);
-    }
-    void LimitShaderLod(int lod) { settings.LimitShaderLod(lod); }
-    void SetHalfResolution() { settings.SetHalfResolution(); }
-    void SetFullResolution() { settings.SetFullResolution(); }
+    float GetSoundVolume() const;
+    void ApplyGraphicsLevel(int level, bool applyQuality);
+    void LimitShaderLod(int lod);
+    void SetHalfResolution();
+    void SetFullResolution();
     void PlayMainThemeMusic();
     void PlayBattleMusic();
     void StopMusic();  // fades it out, until the next piece
     /// The first configured one when no texts of this language are here. Not yet saved.
     void SetLanguage(const std::string& language);
-    const std::string& GetLanguage() const { return settings.data.Language; }
+    const std::string& GetLanguage() const;
 
     // --- From the start of the program into the game.
     bool IsStartupComplete() const { return startupComplete; }  // all content is here, "Main" stands
@@ -152,7 +153,7 @@ private:
     std::string currentSceneName;
     std::string lastSceneRequest;
 
-    GameSettings settings;
+    const std::unique_ptr<GameSettings> settings;
     Ref<MusicPlayer> music;
     Ref<BundleLoader> bundleLoader;
     Ref<ContentDownload> content;

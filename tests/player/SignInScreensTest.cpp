@@ -1,3 +1,4 @@
+#include "app/settings/SettingsData.h"
 #include "core/Json.h"
 #include "core/Saved.h"
 #include "core/TextTools.h"

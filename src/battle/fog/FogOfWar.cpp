@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/BaseManager.h"
+#include "app/settings/SettingsData.h"
 #include "battle/fog/FogOfWarManager.h"
 #include "battle/fog/FogOfWarRevealer.h"
 #include "core/Numbers.h"

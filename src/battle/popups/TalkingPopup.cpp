@@ -4,6 +4,7 @@
 
 #include "app/BaseManager.h"
 #include "app/ScreenSound.h"
+#include "app/settings/SettingsData.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "core/Clock.h"

@@ -1,3 +1,4 @@
+#include "app/settings/SettingsData.h"
 #include "battle/popups/TalkingPopup.h"
 #include "battle/scripting/mission/CameraPaningHelper.h"
 #include "battle/scripting/mission/MessagePopupHelper.h"
