@@ -112,7 +112,6 @@ bool BaseMapScreen::ClosePanel() {
 }
 
 void BaseMapScreen::OnFrame() {
-    GameScreen::OnFrame();
     ShowNews();
     if (badges.IsDue()) {
         SetNotifyMap();

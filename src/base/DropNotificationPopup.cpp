@@ -79,7 +79,6 @@ void DropNotificationPopup::Drop() {
 }
 
 void DropNotificationPopup::OnFrame() {
-    PopupBase::OnFrame();
     // The base is back before the player has left a battle's result: what happened at home can wait.
     if (place < 0 && ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen) return;
     if (place < 0) {

@@ -20,7 +20,6 @@ Ref<DropNotifyRecyclePopup> DropNotifyRecyclePopup::Create(const List<Shared<Pha
 }
 
 void DropNotifyRecyclePopup::OnFrame() {
-    PopupBase::OnFrame();
     ShowTime -= Time::UnscaledDelta();
     if (ShowTime <= -tweenTime) Close();
 }

@@ -263,7 +263,6 @@ Routine CustomizeDoiHinhScreen::ArrangeVehicleCards() {
 }
 
 void CustomizeDoiHinhScreen::OnFrame() {
-    ColumnStage::OnFrame();
     if (goods.HasNews()) ShowNews();
     if (!mFirstActiveWeaponGroup && Weapon2DGroupObj->IsActive()) {
         mFirstActiveWeaponGroup = true;

@@ -26,8 +26,8 @@ public:
     void FastFowardClick();  // four times as fast
     void OnCloseClick();
     void OnBackBtnClick() override { Close(); }  // without telling the service
+    void OnAndroidBackBtnTouch() override {}
 
-    void OnFrame() override {}  // the back key does nothing here
     void OnDisable() override;
     static void Describe(Class<PhanthuongHopPopup>& c);
 

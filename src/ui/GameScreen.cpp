@@ -1,7 +1,6 @@
 #include "ui/GameScreen.h"
 
 #include "ui/ScreenManager.h"
-#include "ui/popups/PopupManager.h"
 
 namespace rovane {
 
@@ -19,13 +18,7 @@ void GameScreen::OnComeBack() {
     ScreenManager::goBack();
 }
 
-void GameScreen::OnFrame() {
-    if (backKey.IsTouched()) OnAndroidBackBtnTouch();
-}
-
 void GameScreen::OnAndroidBackBtnTouch() {
-    const Ref<PopupManager> popups = PopupManager::Instance();
-    if (popups && (popups->HasOpenPopup() || popups->IsBackKeyUsed())) return;
     if (!ClosePanel()) OnComeBack();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Object.h"
-#include "ui/BackKey.h"
 #include "ui/GAME_SCREEN.h"
 
 namespace rovane {
@@ -18,8 +17,7 @@ public:
     virtual void OnComeBack();             // what "back" does here: to the screen before, unless overridden
     /// Closes what lies open on the screen itself, such as a menu. False: nothing does, "back" leaves it.
     virtual bool ClosePanel() { return false; }
-    void OnFrame() override;  // an override calls the base, or the back key does nothing
-    virtual void OnAndroidBackBtnTouch();
+    virtual void OnAndroidBackBtnTouch();  // while no popup is open
 
     /// It plays something that is to be seen to its end: who has something to say waits.
     virtual bool IsTelling() const { return false; }
@@ -30,7 +28,6 @@ public:
 
 private:
     bool isFirstTimeInitialized = false;
-    BackKey backKey;
 };
 
 }  // namespace rovane

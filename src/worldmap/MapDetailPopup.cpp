@@ -216,7 +216,6 @@ bool MapDetailPopup::HasForay() const {
 }
 
 void MapDetailPopup::OnFrame() {
-    PopupBase::OnFrame();
     if (m_MapData && m_MapData->IsFarm && timecount.IsDue()) UpdateTimeScan();
 }
 

@@ -53,7 +53,6 @@ void BuildingScreen::SetGUI() {
 
 /// The panel looks after itself.
 void BuildingScreen::OnFrame() {
-    GameScreen::OnFrame();
     if (buildings.HasNews()) Portrait->Show(FindBuilding());
 }
 

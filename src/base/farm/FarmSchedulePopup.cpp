@@ -59,7 +59,6 @@ void FarmSchedulePopup::UpdateTimeLeft() {
 }
 
 void FarmSchedulePopup::OnFrame() {
-    SinglePopup::OnFrame();
     if (timeToNextPT == DateTime() || !updateInterval.IsDue()) return;
     if (ServerNow() < timeToNextPT)
         UpdateTimeLeft();

@@ -99,13 +99,12 @@ void RadioPopup::ShowVoices() {
 }
 
 void RadioPopup::OnFrame() {
-    SinglePopup::OnFrame();
     if (calls.HasNews()) {
         SetInfo(0);
         ScreenSound::Play("GUI_Radio"_sound);
     }
     if (people.HasNews()) ShowMegaphones();
-    if (IsActiveAndEnabled() && interval.IsDue()) UpdateInfo();  // the back key may have closed it
+    if (interval.IsDue()) UpdateInfo();
 }
 
 void RadioPopup::UpdateInfo() {

@@ -169,7 +169,7 @@ void Player::Pinch(const Step& step) {
 void Player::PressBack() {
     InputFeed::SetBack(true);
     Frame();
-    Frame();  // screens and popups act on a key that is still held
+    Frame();  // nobody is quicker
     InputFeed::SetBack(false);
     Frame();
 }

@@ -375,7 +375,6 @@ void TutorialPopup::FollowDrag() {
 // --- as time goes by
 
 void TutorialPopup::OnFrame() {
-    PopupBase::OnFrame();
     FindTarget();
     // It may come while the last line is spoken.
     if (mTargetClick && !isWaiting && mIndex + 1 == mData->Talk.Count()) ShowTip();

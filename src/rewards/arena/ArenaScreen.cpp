@@ -36,7 +36,6 @@ void ArenaScreen::OnActive() {
 }
 
 void ArenaScreen::OnFrame() {
-    GameScreen::OnFrame();
     if (season.HasNews()) SetGUI();
 }
 

@@ -65,7 +65,6 @@ void InventoryPopup::CollectStacks() {
 }
 
 void InventoryPopup::OnFrame() {
-    SinglePopup::OnFrame();
     if (goods.HasNews()) ShowNews();
 }
 

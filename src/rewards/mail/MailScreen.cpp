@@ -44,7 +44,6 @@ void MailScreen::OnComeBack() {
 
 /// He reads on where he is. Each mail has its last minute, also while he looks at it.
 void MailScreen::OnFrame() {
-    GameScreen::OnFrame();
     if (mails.HasNews() || (clock.IsDue() && !Ui::GetTouch())) wrapList->UpdateData(CollectMails());
 }
 

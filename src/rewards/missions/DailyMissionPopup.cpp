@@ -124,7 +124,6 @@ void DailyMissionPopup::ShowWait() {
 }
 
 void DailyMissionPopup::OnFrame() {
-    SinglePopup::OnFrame();
     if (missions.HasNews()) ShowNews();
     if (mCfg && mInfo->MissionType == EDailyMissionType::Wait) ShowWait();
 }

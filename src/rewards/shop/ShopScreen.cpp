@@ -217,7 +217,6 @@ List<ShopScreen::Card> ShopScreen::GetGemCards() const {
 // --- offers that run out
 
 void ShopScreen::OnFrame() {
-    GameScreen::OnFrame();
     if (offers.HasNews()) SetGUI();
     if ((mDelayChangeBanner += Time::Delta()) >= TimeChangeBanner) RightBannerClick();
     CheckTimes();

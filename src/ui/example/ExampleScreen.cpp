@@ -17,7 +17,6 @@ void ExampleScreen::OnActive() {
 }
 
 void ExampleScreen::OnFrame() {
-    GameScreen::OnFrame();
     if (goods.HasNews()) ShowAll();  // a tap, a reply or a clock has changed them
 }
 

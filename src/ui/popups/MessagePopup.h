@@ -18,6 +18,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnBackBtnClick() override { Close(); }
+    void OnAndroidBackBtnTouch() override {}
     bool GivesWay() const override { return true; }
 
     static void Describe(Class<MessagePopup>& c);

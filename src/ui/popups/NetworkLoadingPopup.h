@@ -12,8 +12,7 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    void OnFrame() override {}         // waiting cannot be left ...
-    void OnBackBtnClick() override {}  // ... by the back key
+    void OnBackBtnClick() override {}  // waiting cannot be left
 
     static void Describe(Class<NetworkLoadingPopup>& c);
 };

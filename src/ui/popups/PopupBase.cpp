@@ -62,14 +62,9 @@ void PopupBase::OnStart() {
     LockMapCamera(true);
 }
 
-void PopupBase::OnFrame() {
-    if (backKey.IsTouched()) OnAndroidBackBtnTouch();
-}
-
 void PopupBase::OnAndroidBackBtnTouch() {
     for (const Ref<PopupBase>& popup : Scenes::FindAll<PopupBase>())
         if (popup->HoldsBackKey()) return;
-    if (const Ref<PopupManager> popups = PopupManager::Instance()) popups->UseBackKey();
     OnBackBtnClick();
 }
 

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/scene/Object.h"
-#include "ui/BackKey.h"
 
 namespace rovane {
 
@@ -24,7 +23,6 @@ public:
 
     void OnCreate() override;
     void OnStart() override;  // an override calls the base, which holds the map still
-    void OnFrame() override;  // one without the base is deaf to the back key
     virtual void OnAndroidBackBtnTouch();
     virtual void OnNewPopup(const std::string& /*newPopup*/) {}  // another one opens in front of it
     virtual void OnDestroyFrontPopup() {}  // that has closed; this one is in front again
@@ -56,8 +54,6 @@ protected:
 
 private:
     static Ref<PopupBase> Open(const ComponentClass& popupClass, PopupEntry entry);
-
-    BackKey backKey;
 };
 
 }  // namespace rovane

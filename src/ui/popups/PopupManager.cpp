@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "core/Time.h"
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
+#include "engine/services/Adverts.h"
 #include "engine/widgets/Panel.h"
 #include "ui/Gadget.h"
 #include "ui/ScreenManager.h"
@@ -107,6 +108,21 @@ void PopupManager::OnLateFrame() {
 
 // --- closing
 
+/// The phone's back key is for every popup that is open, or else for the screen. It is heard here alone:
+/// nobody can miss it, and nobody hears the press that has led to him.
+void PopupManager::OnFrame() {
+    const bool isDue = std::exchange(isBackPressed, Input::IsBackDown());  // a tap before it comes first
+    if (!isDue || Adverts::IsShown()) return;  // an advert lies over everything, and stays
+    if (!HasOpenPopup()) {
+        const Ref<GameScreen> screen =
+            ScreenManager::Find<GameScreen>(ScreenManager::instance().CurrentScreen());
+        if (screen && screen->IsActiveAndEnabled()) screen->OnAndroidBackBtnTouch();
+        return;
+    }
+    for (const Ref<PopupBase>& popup : _listCurrentPopup.Copy())
+        if (popup && popup->IsActiveAndEnabled()) popup->OnAndroidBackBtnTouch();
+}
+
 void PopupManager::RemovePopup(const Ref<PopupBase>& popup) {
     if (!_listCurrentPopup.IsEmpty()) {
         _listCurrentPopup.Remove(popup);
@@ -166,13 +182,6 @@ void PopupManager::BackTopPopup() {
 
 void PopupManager::AddOnTopPopupName(const std::string& name) {
     if (!topPopupNames.Contains(name)) topPopupNames.Add(name);
-}
-
-void PopupManager::UseBackKey() {
-    backKeyFrame = Time::Frame();
-}
-bool PopupManager::IsBackKeyUsed() const {
-    return backKeyFrame == Time::Frame();
 }
 
 // --- for scripted runs

@@ -38,14 +38,11 @@ public:
     /// Popups of this name go above all others that are always on top.
     void AddOnTopPopupName(const std::string& name);
 
-    /// The press that has closed a popup is not also one for the screen below.
-    void UseBackKey();
-    bool IsBackKeyUsed() const;
-
     const List<Ref<PopupBase>>& GetOpen() const { return _listCurrentPopup; }  // the last one is in front
     List<std::string> GetDepths() const;  // "OKPopup(Clone) 202", for scripted runs
 
     void OnCreate() override;
+    void OnFrame() override;
     void OnLateFrame() override;
     static void Describe(Class<PopupManager>& c);
 
@@ -56,7 +53,7 @@ private:
     List<Ref<PopupBase>> _listCurrentPopup;
     List<std::string> alwaysOnTopNames;  // names that were ever used for one
     List<std::string> topPopupNames;
-    int backKeyFrame = -1;
+    bool isBackPressed = false;  // in the last frame
 };
 
 }  // namespace rovane

@@ -32,7 +32,6 @@ void YesNoPopup::OnNoClick() {
 
 /// What it asks about has come to an end by itself: "Finish it at once?"
 void YesNoPopup::OnFrame() {
-    PopupBase::OnFrame();
     if (yesAction.IsLost()) Close();
 }
 

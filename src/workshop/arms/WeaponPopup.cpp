@@ -165,7 +165,6 @@ void WeaponPopup::ShowNews() {
 }
 
 void WeaponPopup::OnFrame() {
-    PopupBase::OnFrame();
     if (goods.HasNews()) ShowNews();
     if (checkFinishUpgrade) ShowWait();
 }

@@ -38,7 +38,6 @@ void VehicleWorkshopScreen::ShowBadges() {
 
 /// The tabs look after themselves.
 void VehicleWorkshopScreen::OnFrame() {
-    VehicleWorkshopView::OnFrame();
     if (!mBuildingInfo || !goods.HasNews()) return;
     mBuildingInfo = User().FindBuilding("B_Vehicle");
     Portrait->Show(mBuildingInfo);

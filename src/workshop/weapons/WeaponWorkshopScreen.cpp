@@ -68,7 +68,6 @@ void WeaponWorkshopScreen::SetGroup() {
 
 /// The other tabs look after themselves.
 void WeaponWorkshopScreen::OnFrame() {
-    WeaponWorkshopView::OnFrame();
     if (!goods.HasNews()) return;
     Portrait->Show(User().FindBuilding("B_WeaponWorkshop"));
     ShowBadges();

@@ -55,7 +55,6 @@ void ScoutMapPopup::SetToggle(int scout) {
 }
 
 void ScoutMapPopup::OnFrame() {
-    PopupBase::OnFrame();
     if (areas.HasNews()) Set();
     if (mMapData && mMapData->IsFarm2 && timecount.IsDue()) UpdateTimeScan();
 }

@@ -86,7 +86,6 @@ void ScavengePopup::UpdateData(const Shared<MapScavengeData>& site) {
 }
 
 void ScavengePopup::OnFrame() {
-    PopupBase::OnFrame();
     if (!m_MapData || m_MapData->FinishTimeSca == DateTime()) return;
     const TimeSpan remaining = m_MapData->FinishTimeSca - ServerNow();
     if (remaining.ticks > 0) {
