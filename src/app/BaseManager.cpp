@@ -1,5 +1,6 @@
 #include "app/BaseManager.h"
 
+#include "app/MapBattleData.h"
 #include "app/RemoteKeys.h"
 #include "app/ServiceLink.h"
 #include "app/StartScreen.h"
@@ -19,6 +20,7 @@
 #include "core/TextTools.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
+#include "data/PhanThuong.h"
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
 #include "data/player/GamerData.h"
@@ -197,6 +199,7 @@ Routine BaseManager::EnterGameAfterLogin() {
     while (column && !column->FirstLoaindScreen()) co_await NextFrame();
     const Shared<GamerData>& gamer = User().Gamer;
     if (gamer && gamer->CurTut == TutorialSteps::First) {
+        DriveTo({});
         if (cover) cover->Load("C1L0");
         Analytics::Event("START_MAINQUEST_C1L0");
     } else {
@@ -220,26 +223,55 @@ void BaseManager::OnPause(bool isPaused) {
     content->Run(content->RecheckConfig());
 }
 
-// --- the battle's map
+// --- the battle
+
+void BaseManager::DriveTo(const MapBattleData& battle) {
+    mapBattleData = New<MapBattleData>(battle);
+}
+
+void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>& map) {
+    MapData its = *map;
+    its.Chapter = chapter;
+    int difficulty = 0;
+    if (const Shared<ListUserChapter>& chapters = User().listChapter; chapters && map->IsMain)
+        for (const Shared<ChapterData>& each : chapters->ListChapter)
+            if (each->Name == chapter) difficulty = each->Diff;
+    const Shared<MapCfg> found = its.GetMapCfg();
+    DriveTo({.currChapter = chapter,
+             .mapData = map,
+             .listPhanThuong = map->IsFarm2 ? map->Reward : nullptr,
+             .playMode = its.GetPlayMode(),
+             .curBattleCfg = found ? found->GetBattleCfg(difficulty) : BattleCfg()});
+}
+
+void BaseManager::SetPvPMatch(const Shared<HTTPFindMatchPvPResponse>& match) {
+    const Shared<MapData> map = New<MapData>();
+    map->CodeName = match->MapName;
+    const Shared<ChapterData> chapter = User().GetCurrentChapter();
+    DriveTo({.currChapter = chapter ? chapter->Name : "",
+             .mapData = map,
+             .playMode = EPlayMode::NewPvP,
+             .pvpMatch = match});
+}
 
 bool BaseManager::HasDrivenTo(const Shared<MapData>& map) const {
     return map && mapBattleData->mapData && mapBattleData->mapData->ID == map->ID;
 }
 
-void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>& map) {
-    mapBattleData->currChapter = chapter;
-    mapBattleData->mapData = map;
-    if (map->IsFarm) playMode = EPlayMode::FarmWave;
-
-    MapData its = *map;
-    its.Chapter = chapter;
-    const Shared<MapCfg> found = its.GetMapCfg();
-    if (!found) return;
-    int difficulty = 0;
-    if (const Shared<ListUserChapter>& chapters = User().listChapter; chapters && map->IsMain)
-        for (const Shared<ChapterData>& each : chapters->ListChapter)
-            if (each->Name == chapter) difficulty = each->Diff;
-    curBattleCfg = found->GetBattleCfg(difficulty);
+EPlayMode BaseManager::GetPlayMode() const {
+    return mapBattleData->playMode;
+}
+void BaseManager::SetPlayMode(EPlayMode mode) {
+    mapBattleData->playMode = mode;
+}
+const std::string& BaseManager::GetBattleCode() const {
+    return mapBattleData->battleCode;
+}
+void BaseManager::SetBattleCode(const std::string& code) {
+    mapBattleData->battleCode = code;
+}
+const Shared<HTTPFindMatchPvPResponse>& BaseManager::GetPvPMatch() const {
+    return mapBattleData->pvpMatch;
 }
 
 // --- scenes and assets
@@ -404,17 +436,23 @@ void BaseManager::QuitApplication() {
     Device::Quit();
 }
 
+void MapBattleData::Describe(Class<MapBattleData>& c) {
+    FIELD(currChapter);
+    FIELD(mapData);
+    FIELD(listPhanThuong);
+    FIELD(playMode);
+    FIELD(curBattleCfg);
+}
+
 void BaseManager::Describe(Class<BaseManager>& c) {
     c.Base<SceneLoader>();
     FIELD(skipStartup);
     FIELD(startupComplete);
     FIELD(currentSceneName);
-    FIELD(playMode);
     FIELD(unlockChapter);
     FIELD(lastLoseType);
     FIELD(lastCasualties);
     FIELD(mapBattleData).ReadOnly();
-    FIELD(curBattleCfg).ReadOnly();
     FIELD(Cam2D);
     METHOD(GetLanguage);
 }

@@ -4,7 +4,6 @@
 
 #include "app/bundles/AssetLoadRequest.h"
 #include "data/Enums.h"
-#include "data/config/MapCfg.h"
 #include "engine/resources/Pack.h"
 #include "ui/tools/SceneLoader.h"
 
@@ -20,11 +19,11 @@ class NotificationScheduler;
 class Texture;
 class WebTextureCallback;
 enum class NotificationId;
-struct BattleVehicleData;
 struct HTTPFindMatchPvPResponse;
 struct HTTPStartGameResponse;
 struct MapBattleData;
 struct MapData;
+struct PhanThuong;
 struct SettingsData;
 
 /// The application object. It lives from the first scene to the end, leads the game from the first frame to
@@ -33,24 +32,22 @@ class BaseManager final : public SceneLoader {
 public:
     static Ref<BaseManager> Instance();  // always there
 
-    // --- What screens leave for the battle, and the battle for the screens after it.
-    Shared<MapBattleData> mapBattleData;  // of the coming or running battle; never none
-    BattleCfg curBattleCfg;
-    List<Shared<BattleVehicleData>> trialColumn = nullptr;  // in place of the scene's: see TrialStart
-    List<Shared<PhanThuong>> ListPTEndBattle = List<Shared<PhanThuong>>::Empty();  // won last
-    bool unlockChapter = false;  // the last battle has opened a chapter
-    /// Sets `mapBattleData`, `curBattleCfg` and, for a food foray, the play mode.
-    void SetBattleMap(const std::string& chapter, const Shared<MapData>& map);
+    // --- The coming or running battle. Each way into one says all of it: nothing is left of the one before.
+    void DriveTo(const MapBattleData& battle);
+    void SetBattleMap(const std::string& chapter, const Shared<MapData>& map);  // to a mission or foray
+    void SetPvPMatch(const Shared<HTTPFindMatchPvPResponse>& match);            // to these opponents
+    Shared<const MapBattleData> GetBattle() const { return mapBattleData; }     // never none
     /// It was the last one that he has chosen a column for, since the game started.
     bool HasDrivenTo(const Shared<MapData>& map) const;
+    EPlayMode GetPlayMode() const;
+    void SetPlayMode(EPlayMode mode);  // for its scene, which may be tried alone
+    const std::string& GetBattleCode() const;
+    void SetBattleCode(const std::string& code);  // the service lets him go
+    const Shared<HTTPFindMatchPvPResponse>& GetPvPMatch() const;
 
-    EPlayMode GetPlayMode() const { return playMode; }
-    void SetPlayMode(EPlayMode mode) { playMode = mode; }
-    const std::string& GetBattleCode() const { return battleCode; }
-    void SetBattleCode(const std::string& code) { battleCode = code; }
-    const Shared<HTTPFindMatchPvPResponse>& GetPvPMatch() const { return pvpMatch; }
-    void SetPvPMatch(const Shared<HTTPFindMatchPvPResponse>& match) { pvpMatch = match; }
-
+    // --- What the last one leaves for the screens after it.
+    List<Shared<PhanThuong>> ListPTEndBattle = List<Shared<PhanThuong>>::Empty();  // won
+    bool unlockChapter = false;
     LoseType GetLastLoseType() const { return lastLoseType; }
     void SetLastLoseType(LoseType type) { lastLoseType = type; }
     void SetLastNumWave(int waves) { lastNumWave = waves; }
@@ -144,9 +141,7 @@ private:
     DateTime pausedAt;
     bool startupComplete = false;
     RoutineRef entering;  // the game, after a login
-    EPlayMode playMode = EPlayMode::Default;
-    std::string battleCode;
-    Shared<HTTPFindMatchPvPResponse> pvpMatch;
+    Shared<MapBattleData> mapBattleData;
     int lastNumWave = 0;
     int lastCasualties = 0;
     LoseType lastLoseType = LoseType::LOSE;

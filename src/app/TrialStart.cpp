@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/BaseManager.h"
+#include "app/MapBattleData.h"
 #include "app/ScreenSound.h"
 #include "app/content/Localization.h"
 #include "core/FileTools.h"
@@ -30,15 +31,18 @@ void TrialStart::OnCreate() {
     ScreenSound::TakeClips();
 }
 
+static void Begin(const std::string& scene, const MapBattleData& battle) {
+    BaseManager::Instance()->DriveTo(battle);
+    BaseManager::Instance()->SetCurrentSceneName(scene);
+    LoadScenePopup::LoadScene(scene, true, true);
+}
+
 void TrialStart::Play(const std::string& scene) {
-    PlayAt(scene, 0, 0);  // as the scene has it
+    Begin(scene, {});  // as the scene has it
 }
 
 void TrialStart::PlayAt(const std::string& scene, int zombies, int weapons) {
-    BaseManager::Instance()->curBattleCfg = {zombies, float(weapons)};
-    BaseManager::Instance()->trialColumn = nullptr;
-    BaseManager::Instance()->SetCurrentSceneName(scene);
-    LoadScenePopup::LoadScene(scene, true, true);
+    Begin(scene, {.curBattleCfg = {zombies, float(weapons)}});
 }
 
 static Shared<MapCfg> FindMainMap(const std::string& scene) {
@@ -55,9 +59,7 @@ void TrialStart::PlayWith(const std::string& scene, int difficulty, const std::s
         for (const Shared<BattleSoliderData>& soldier : vehicle->ListSoliders)
             soldier->Level = std::max(soldier->Level + levels, 1);
     }
-    Play(scene);
-    BaseManager::Instance()->curBattleCfg = FindMainMap(scene)->GetBattleCfg(difficulty);
-    BaseManager::Instance()->trialColumn = vehicles;
+    Begin(scene, {.curBattleCfg = FindMainMap(scene)->GetBattleCfg(difficulty), .trialColumn = vehicles});
 }
 
 void TrialStart::Speak(const std::string& language) {

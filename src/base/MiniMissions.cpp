@@ -1,4 +1,5 @@
 #include "app/BaseManager.h"
+#include "app/MapBattleData.h"
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
 #include "battle/control/GameManager.h"
@@ -6,13 +7,15 @@
 #include "core/Host.h"
 #include "core/Log.h"
 #include "core/Texts.h"
-#include "data/player/MapData.h"
+#include "data/player/GamerData.h"
 #include "engine/camera/Gestures.h"
 #include "engine/camera/Picking.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/render/Camera.h"
 #include "engine/tweens/TweenPlace.h"
 #include "net/ServerApiClient.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/views/Popups.h"
@@ -101,9 +104,8 @@ Routine BaseMapControler::StartMiniBattleRoutine() {
         co_return;
     }
 
-    const Ref<BaseManager> app = BaseManager::Instance();
-    app->mapBattleData = New<MapBattleData>();
-    app->SetPlayMode(EPlayMode::MiniMission);
+    BaseManager::Instance()->DriveTo(
+        {.playMode = EPlayMode::MiniMission, .battleCode = User().Gamer->BattleCode});
     if (battle) battle->StartGame();
     co_await Seconds(0.8f);
     TouchCamera->GetObject().SetActive(false);
@@ -137,7 +139,6 @@ Routine BaseMapControler::ReturnFromMiniMissionRoutine() {
     co_await FlyRoutine(SavedCameraView.WPos, SavedCameraView.WRot);
     SetControlsEnabled(true);
     co_await UnloadMiniSceneRoutine();
-    BaseManager::Instance()->SetPlayMode(EPlayMode::Default);
     ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen,
                              true);  // also when it was only hidden for the flight
     co_await Seconds(1);

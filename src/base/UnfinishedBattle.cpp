@@ -22,7 +22,6 @@ namespace rovane {
 
 static void PrepareBattle(const Shared<MapData>& map) {
     const Ref<BaseManager> app = BaseManager::Instance();
-    app->mapBattleData = New<MapBattleData>();
     app->SetBattleMap(map->Chapter, map);
     app->SetBattleCode(User().Gamer->BattleCode);
 }
@@ -39,13 +38,8 @@ static void KeepToLimit(const MapData& map, bool beginsAnew) {
 }
 
 static void Restart(const Shared<MapData>& map, bool rebuildsColumn) {
-    const Ref<BaseManager> app = BaseManager::Instance();
     PrepareBattle(map);
     KeepToLimit(*map, rebuildsColumn);
-    if (map->IsFarm2) {
-        app->mapBattleData->listPhanThuong = map->Reward;
-        app->SetPlayMode(EPlayMode::Farm2);
-    }
     LoadScenePopup::LoadScene(map->IsFarm2 ? GameConfig::GetFarm2MapName(map->Chapter) : map->CodeName, false,
                               true);
 }

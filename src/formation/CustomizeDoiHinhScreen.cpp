@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/BaseManager.h"
+#include "app/MapBattleData.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Random.h"
@@ -57,7 +58,6 @@ void CustomizeDoiHinhScreen::SetData(const Shared<MapData>& map, const std::stri
     if (!map) return;
     MapData its = *map;
     its.Chapter = chapter;
-    m_PlayMap = map;
     mMapCfg = its.GetMapCfg();
     BaseManager::Instance()->SetBattleMap(chapter, map);
 }
@@ -65,24 +65,21 @@ void CustomizeDoiHinhScreen::SetData(const Shared<MapData>& map, const std::stri
 void CustomizeDoiHinhScreen::SetMapConfig(const Shared<MapCfg>& map, const std::string& chapter) {
     if (!map) return;
     mMapCfg = map;
-    const Ref<BaseManager> app = BaseManager::Instance();
+    BattleCfg levels;
     if (const Shared<ListUserChapter>& chapters = User().listChapter)
         for (const Shared<ChapterData>& each : chapters->ListChapter)
-            if (each->Name == chapter) app->curBattleCfg = map->GetBattleCfg(each->Diff);
-    app->mapBattleData->currChapter = chapter;
+            if (each->Name == chapter) levels = map->GetBattleCfg(each->Diff);
+    BaseManager::Instance()->DriveTo(
+        {.currChapter = chapter, .mapData = New<MapData>(*map), .curBattleCfg = levels});
 }
 
 void CustomizeDoiHinhScreen::SetMapPVPCfg(const Shared<HTTPFindMatchPvPResponse>& match) {
-    m_pvp_response = match;
+    BaseManager::Instance()->SetPvPMatch(match);
     const List<std::string>& maps = Single<GameConfig>().OtherCfg->PvPMaps;
     mMapCfg = New<MapCfg>();
     if (!maps.IsEmpty()) mMapCfg->Name = maps[Random::Int(0, maps.Count())];
     mMapCfg->IsPvPRovane = true;
     mMapCfg->MaxVehiclePlay = ArenaVehicles;
-}
-
-void CustomizeDoiHinhScreen::SetMapFarm2Config(const std::string& chapter) {
-    BaseManager::Instance()->mapBattleData->currChapter = chapter;
 }
 
 // --- shown and left
@@ -109,15 +106,12 @@ void CustomizeDoiHinhScreen::OnActive() {
 
 void CustomizeDoiHinhScreen::OnDeactive() {
     if (isChangeWeapon) OnFinishCustomize(false);  // by whatever way he leaves
-    m_PlayMap = nullptr;
     mMapCfg = nullptr;
-    m_pvp_response = nullptr;
 }
 
 void CustomizeDoiHinhScreen::OnComeBack() {
     if (LoadingObj->IsActive()) return;  // whoever waits for its vehicles leads on by himself
-    // Of an arena match that was found for this visit; the play mode may still be that of an older one.
-    if (const Shared<HTTPFindMatchPvPResponse> match = m_pvp_response) {
+    if (const auto match = mMapCfg ? BaseManager::Instance()->GetPvPMatch() : nullptr) {
         ScreenManager::goBack();
         return Popups::ShowOpponent(match);
     }

@@ -44,7 +44,6 @@ public:
     void SetData(const Shared<MapData>& map, const std::string& chapter, ChapterSelectState state);
     void SetMapConfig(const Shared<MapCfg>& map, const std::string& chapter);  // the chapter's arena
     void SetMapPVPCfg(const Shared<HTTPFindMatchPvPResponse>& match);
-    void SetMapFarm2Config(const std::string& chapter);
     bool IsOpenFromBaseMap = false;
 
     bool FirstLoaindScreen() const override { return mFirstLoadingScreen; }
@@ -186,12 +185,10 @@ private:
 
     LoaiDoiHinh LoaiDH = LoaiDoiHinh::Default;
     EViewMode mViewMode = EViewMode::Weapon;
-    bool mChangeState = false;                        // the last request changed the view
-    Shared<MapCfg> mMapCfg;                           // none: the column is only edited
-    Shared<MapData> m_PlayMap;                        // of a mission or foray
-    Shared<HTTPFindMatchPvPResponse> m_pvp_response;  // of an arena match
-    Column ListDoiHinh;                               // the player's own
-    List<Shared<WeaponData>> ListWeaponData;          // that nobody in the column carries
+    bool mChangeState = false;                // the last request changed the view
+    Shared<MapCfg> mMapCfg;                   // of the coming battle; none: the column is only edited
+    Column ListDoiHinh;                       // the player's own
+    List<Shared<WeaponData>> ListWeaponData;  // that nobody in the column carries
     SortType VehicleCurSortType = SortType::Level;
     SortType WeaponCurSortType = SortType::Level;
     bool isChangeWeapon = false;            // a seat has changed since the column was saved

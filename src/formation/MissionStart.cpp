@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "app/BaseManager.h"
+#include "app/MapBattleData.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -103,11 +104,10 @@ void CustomizeDoiHinhScreen::OnFinishCustomizeAndGoToMission() {
     request->DoiHinhData = GetColumn();
     const Crews crews = CountCrews();
     if (RefuseCrews(crews)) return;
-    request->MapData = m_PlayMap;
-    const Ref<BaseManager> app = BaseManager::Instance();
-    if (m_PlayMap && m_PlayMap->IsFarm2) request->PhanThuong = app->mapBattleData->listPhanThuong;
+    const Shared<const MapBattleData> battle = BaseManager::Instance()->GetBattle();
+    request->MapData = battle->mapData;
 
-    const float recommended = app->curBattleCfg.RecommendPL;
+    const float recommended = battle->curBattleCfg.RecommendPL;
     if (recommended <= float(crews.levels) / float(crews.survivors)) return SendMission(request);
     YesNoPopup::Create({.message = L("Mess_KhongDuWeaponLevelRecommand"_text, int(std::ceil(recommended))),
                         .yesAction = {this, [this, request] { SendMission(request); }}});
@@ -120,15 +120,8 @@ void CustomizeDoiHinhScreen::SendMission(const Shared<HTTPRequestGoToMission>& r
 void CustomizeDoiHinhScreen::StartArena() {
     if (isChangeWeapon) OnFinishCustomize(false);  // no request for the battle takes the seats along
     AnalyticsTracker::LogEvent("PLAY_PVP");
-    const Ref<BaseManager> app = BaseManager::Instance();
-    if (!m_pvp_response) {
-        // The chapter's own arena, without opponents: nothing of a match that was found before may be left.
-        app->SetPvPMatch(nullptr);
-        app->SetPlayMode(EPlayMode::Default);
-        app->mapBattleData = PlayerRules::FindBattle(mMapCfg->Name);
-    }
     // The service names the map: only one of those that the tables know is loaded.
-    const std::string& found = app->mapBattleData->mapData->CodeName;
+    const std::string found = BaseManager::Instance()->GetBattle()->mapData->CodeName;
     const bool isKnown = Single<GameConfig>().OtherCfg->PvPMaps.Contains(found);
     LoadScenePopup::LoadScene(isKnown ? found : mMapCfg->Name, false, true);
 }
@@ -136,11 +129,7 @@ void CustomizeDoiHinhScreen::StartArena() {
 void CustomizeDoiHinhScreen::SetWeaponDataCompleted() {
     isChangeWeapon = false;
     if (!isGoScene) return SwitchToViewMode(EViewMode::Vehicle);
-    const Ref<BaseManager> app = BaseManager::Instance();
-    if (app->GetPlayMode() == EPlayMode::Farm2)
-        LoadScenePopup::LoadScene(GameConfig::GetFarm2MapName(app->mapBattleData->currChapter), false, true);
-    else if (mMapCfg)
-        LoadScenePopup::LoadScene(mMapCfg->Name, false, true);
+    if (mMapCfg) LoadScenePopup::LoadScene(mMapCfg->Name, false, true);
 }
 
 // --- saved, without a mission

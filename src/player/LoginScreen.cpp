@@ -4,6 +4,7 @@
 #include <regex>
 
 #include "app/BaseManager.h"
+#include "app/MapBattleData.h"
 #include "core/Saved.h"
 #include "engine/services/Device.h"
 #include "engine/widgets/InputField.h"
@@ -41,6 +42,7 @@ void LoginScreen::OnLoginBtnClick() {
     if (std::regex_search(name, battle)) {
         std::string scene = name;
         for (char& letter : scene) letter = char(std::toupper(static_cast<unsigned char>(letter)));
+        BaseManager::Instance()->DriveTo({});
         BaseManager::Instance()->SetCurrentSceneName("TestScene");
         LoadScenePopup::LoadScene(scene, false, true);
         return;

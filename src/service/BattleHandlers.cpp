@@ -200,15 +200,11 @@ static std::string EndMiniBattle(Account& account, const HTTPRequestEndBattle& r
 
 /// Made with the code that the service gave to this battle.
 static bool IsGenuine(const Account& account, const HTTPRequestEndBattle& request) {
-    // A mini battle knows the code of the last great one, if there was one since the game started.
-    std::vector<std::string> codes{account.user->Gamer->BattleCode};
-    if (request.MapID.empty()) codes.emplace_back();
-    for (const std::string& code : codes)
-        for (const EPlayMode mode : ValuesOf<EPlayMode>())  // the map decides which it was
-            if (GameConfig::MakeBattleSignature(code, account.gid, request.MapID, request.IsWin,
-                                                request.NumZombieKill, request.NumSurvivorDie,
-                                                mode) == request.BattleCode)
-                return true;
+    for (const EPlayMode mode : ValuesOf<EPlayMode>())  // the map decides which it was
+        if (GameConfig::MakeBattleSignature(account.user->Gamer->BattleCode, account.gid, request.MapID,
+                                            request.IsWin, request.NumZombieKill, request.NumSurvivorDie,
+                                            mode) == request.BattleCode)
+            return true;
     return false;
 }
 

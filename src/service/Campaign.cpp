@@ -23,7 +23,6 @@ static Shared<MapData> AddMap(Account& account, const MapCfg& cfg, const Chapter
     const auto map = New<MapData>(cfg);
     map->ID = account.NewId();
     map->GID = account.gid;
-    map->CodeName = cfg.Name;
     map->Chapter = chapter.Name;
     map->ChapIdx = chapter.Idx;
     map->Status = Open;

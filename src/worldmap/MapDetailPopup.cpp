@@ -260,7 +260,6 @@ void MapDetailPopup::OnBtnGoClick() {
     column->SetData(m_MapData, m_Chapter, m_selectedState);
     column->IsOpenFromBaseMap = false;
     ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
-    BaseManager::Instance()->mapBattleData = New<MapBattleData>(m_Chapter, m_MapData, nullptr);
     Close();
 }
 

@@ -1,3 +1,4 @@
+#include "app/MapBattleData.h"
 #include "app/StartedApp.h"
 #include "app/platform/VideoAdsManager.h"
 #include "data/GameConfig.h"
@@ -40,21 +41,20 @@ TEST(BattleMap, has_the_zombies_of_its_own_kind_and_difficulty) {
     } cases[] = {
         {true, false, false, 0, 10, EPlayMode::Default},  {true, false, false, 1, 11, EPlayMode::Default},
         {true, false, false, 3, 12, EPlayMode::Default},  {false, false, false, 2, 20, EPlayMode::Default},
-        {false, true, false, 2, 30, EPlayMode::FarmWave}, {false, false, true, 2, 40, EPlayMode::Default}};
+        {false, true, false, 2, 30, EPlayMode::FarmWave}, {false, false, true, 2, 40, EPlayMode::Farm2}};
     for (const auto& each : cases) {
         const auto map = New<MapData>();
         map->IsMain = each.isMain;
         map->IsFarm = each.isFarm;
         map->IsFarm2 = each.isFarm2;
         progress->Diff = each.difficulty;
-        scene.app->SetPlayMode(EPlayMode::Default);
         scene.app->SetBattleMap("Chapter1", map);
-        EXPECT_EQ(scene.app->curBattleCfg.ZombieLevel, each.level);
+        EXPECT_EQ(scene.app->GetBattle()->curBattleCfg.ZombieLevel, each.level);
         EXPECT_EQ(scene.app->GetPlayMode(), each.mode);
-        EXPECT_EQ(scene.app->mapBattleData->mapData, map);
+        EXPECT_EQ(scene.app->GetBattle()->mapData, map);
     }
     scene.app->SetBattleMap("Chapter9", New<MapData>());
-    EXPECT_EQ(scene.app->curBattleCfg.ZombieLevel, 40) << "nothing is known of that chapter";
+    EXPECT_EQ(scene.app->GetBattle()->curBattleCfg.ZombieLevel, 0) << "nothing is known of that chapter";
 }
 
 TEST(SceneBundles, are_named_after_their_scenes) {

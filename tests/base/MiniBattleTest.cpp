@@ -87,7 +87,6 @@ TEST(MiniBattle, leads_home_also_when_the_service_refuses_its_report) {
     EXPECT_FALSE(base->PrepareMiniBattle("Mini_Gate")) << "on the way home";
     depot.Advance(3);
     EXPECT_EQ(ScreenManager::instance().CurrentScreen(), GAME_SCREEN::BaseMapScreen);
-    EXPECT_EQ(depot.app->GetPlayMode(), EPlayMode::Default);
     EXPECT_FALSE(BattleState::IsBattleOn());
 }
 

@@ -1,5 +1,7 @@
+#include "app/MapBattleData.h"
 #include "base/radio/RadioPopup.h"
 #include "formation/ColumnScene.h"
+#include "profile/messages/BattleMessages.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/YesNoPopup.h"
 
@@ -47,7 +49,7 @@ TEST(MissionStart, go_says_what_keeps_the_column_at_home) {
         scene.user.Gamer->MaxSurvivor = each.beds;
         scene.user.ListVehicle[0]->HP = each.damaged;
         CustomizeDoiHinhScreen& editor = scene.Open(1);
-        scene.app->curBattleCfg.RecommendPL = each.recommended;
+        scene.app->DriveTo({.curBattleCfg = {.RecommendPL = each.recommended}});
         scene.service.Answer({{.delay = 5}});
 
         editor.btnGo_OnClick();  // at once: the crew's cards are still on their way
@@ -72,11 +74,11 @@ TEST(MissionStart, a_vehicle_beyond_the_maps_limit_stays_behind) {
 TEST(MissionStart, the_chapters_arena_is_its_own_map_not_that_of_the_last_mission) {
     ColumnScene scene("sedan: w0 - - -");
     CustomizeDoiHinhScreen& editor = scene.Open(1);
+    editor.SetMapPVPCfg(New<HTTPFindMatchPvPResponse>());
     const auto arena = New<MapCfg>();
     arena->Name = "Skirmish";
     arena->IsPvPRovane = true;
     editor.SetMapConfig(arena, "Chapter1");
-    scene.app->SetPlayMode(EPlayMode::NewPvP);  // of a search that was given up
     const Ref<VehicleDoiHinhItem2D> sedan = ColumnScene::Place(0);
     scene.Advance(1);
     editor.RemoveWeaponFromDoiHinh(sedan->ListSlot[0], sedan);
@@ -89,8 +91,9 @@ TEST(MissionStart, the_chapters_arena_is_its_own_map_not_that_of_the_last_missio
     EXPECT_TRUE(LoadScenePopup::instance);
     scene.Frame();
     EXPECT_THAT(scene.service.asked, Contains("/SaveDoiHinh")) << "the seats have changed";
-    EXPECT_EQ(scene.app->mapBattleData->mapData->CodeName, "Skirmish");
+    EXPECT_EQ(scene.app->GetBattle()->mapData->CodeName, "Skirmish");
     EXPECT_EQ(scene.app->GetPlayMode(), EPlayMode::Default);
+    EXPECT_FALSE(scene.app->GetPvPMatch());
     EXPECT_THAT(scene.service.asked, Not(Contains("/GoToMission")));
 }
 

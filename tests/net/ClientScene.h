@@ -39,4 +39,16 @@ std::string Said() {
     return Popup::instance ? Popup::instance->GetObject().template GetInChildren<Label>()->GetText() : "";
 }
 
+/// In the place of a popup's own function, for one test.
+template <auto function, class Call>
+class InPlaceOf {
+public:
+    explicit InPlaceOf(Call& call) : call(call), before(call) { call.template Is<function>(); }
+    ~InPlaceOf() { call = before; }
+
+private:
+    Call& call;
+    const Call before;
+};
+
 }  // namespace rovane

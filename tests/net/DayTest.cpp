@@ -192,11 +192,10 @@ TEST_F(Day, on_the_road) {
 
     client.FindMatchPvP();
     game.Settle();
-    ASSERT_TRUE(game.app->GetPvPMatch());
-    EXPECT_EQ(game.app->GetPlayMode(), EPlayMode::NewPvP);
+    ASSERT_TRUE(OnlineGame::match);
     const int wins = user.pvpSeasonData->Win;
     client.EndPvPBattle(BattleVehicleData::CreateList(user, LoaiDoiHinh::Default), 3,
-                        game.app->GetPvPMatch()->MapName, true);
+                        OnlineGame::match->MapName, true);
     Compare("the arena");
     EXPECT_EQ(user.pvpSeasonData->Win, wins + 1);
 }

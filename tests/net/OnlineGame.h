@@ -8,6 +8,7 @@
 #include "profile/Sections.h"
 #include "profile/messages/AccountMessages.h"
 #include "service/ServiceProcess.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 
@@ -22,6 +23,7 @@ public:
         else
             inside.emplace(platform, Begin(profile), "");
         ScreenManager::instance().folder = "Gallery/Screens/";  // the hub would go back into battles
+        match = nullptr;
         HTTPLoginRequest request;
         request.LoginType = LoginType::DEVICE_ID;
         request.DeviceID = "tent";
@@ -71,7 +73,11 @@ public:
         return keys;
     }
 
+    static inline Shared<HTTPFindMatchPvPResponse> match;  // that was found in the arena
+
 private:
+    static void TakeMatch(const Shared<HTTPFindMatchPvPResponse>& found) { match = found; }
+
     /// In a process of its own, with the net between them.
     void BeginOutside(const std::string& profile) {
         outside.emplace(Begin(profile), Website::Files{});
@@ -87,6 +93,7 @@ private:
         return settings;
     }
 
+    const InPlaceOf<&TakeMatch, decltype(Popups::FoundOpponent)> search{Popups::FoundOpponent};
     std::optional<InnerService> inside;
     std::optional<ServiceProcess> outside;
 };

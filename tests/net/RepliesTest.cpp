@@ -80,17 +80,6 @@ namespace {
 using Boxes = List<Shared<PhanThuongHopData>>;
 using testing::ElementsAreArray;
 
-/// In the place of a popup's own function, for one test.
-template <auto function, class Call>
-class InPlaceOf {
-public:
-    explicit InPlaceOf(Call& call) : call(call), before(call) { call.template Is<function>(); }
-    ~InPlaceOf() { call = before; }
-
-private:
-    Call& call;
-    const Call before;
-};
 std::string tutorial;  // the step that is open
 
 std::map<std::string, std::string> Screens() {

@@ -198,10 +198,9 @@ private:
     void FightInArena(bool isWon) {
         client.FindMatchPvP();
         Answer();
-        const Shared<HTTPFindMatchPvPResponse> match = game.app->GetPvPMatch();
-        if (!match) return;
+        if (!OnlineGame::match) return;
         const auto column = BattleVehicleData::CreateList(user, LoaiDoiHinh::Default);
-        client.EndPvPBattle(column, 1, match->MapName, isWon);
+        client.EndPvPBattle(column, 1, OnlineGame::match->MapName, isWon);
     }
 
     OnlineGame& game;

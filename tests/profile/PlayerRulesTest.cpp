@@ -35,7 +35,6 @@ TEST_F(RulesOfAPlayer, the_column_and_chapter_of_who_is_signed_in_count) {
     spare->Level = 1;
     User().ListVehicle.Insert(0, spare);
     EXPECT_GT(PlayerRules::CompareVehicles(spare, User().ListVehicle[1]), 0);
-    EXPECT_EQ(PlayerRules::FindBattle("Road")->currChapter, "Chapter2");
 
     // The van strengthens the crew that sits in it.
     const Shared<WeaponData> sword = User().ListWeapon[0];

@@ -186,7 +186,7 @@ void GameManager::Settle(int result) {
     TimeManager::Instance()->SetTimeScale(1);
 }
 
-/// What the screens after the battle go by; others may have changed it meanwhile.
+/// What the report and the screens after the battle go by.
 void GameManager::KeepPlayMode() {
     if (IsFarmWaveMode) BaseManager::Instance()->SetPlayMode(EPlayMode::FarmWave);
     if (IsFarm2Mode) BaseManager::Instance()->SetPlayMode(EPlayMode::Farm2);

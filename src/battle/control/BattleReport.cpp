@@ -1,4 +1,5 @@
 #include "app/BaseManager.h"
+#include "app/MapBattleData.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/ArenaRace.h"
 #include "battle/control/GameManager.h"
@@ -44,7 +45,7 @@ void GameManager::SendEndBattleReport() {
 void GameManager::Report(const SoldierLosses& losses, bool hasColumn) {
     const Ref<BaseManager> app = BaseManager::Instance();
     // A small battle beside the base has no map of its own.
-    const Shared<MapData> map = isOverBase ? New<MapData>() : app->mapBattleData->mapData;
+    const Shared<MapData> map = isOverBase ? New<MapData>() : app->GetBattle()->mapData;
     if (!map) return;
     const bool isWon = battleResult == 1;
     if (hasColumn && isNewPvPMode)

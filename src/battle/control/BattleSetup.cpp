@@ -1,4 +1,5 @@
 #include "app/BaseManager.h"
+#include "app/MapBattleData.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/Column.h"
 #include "battle/control/ColumnSpawn.h"
@@ -118,30 +119,32 @@ static void SetLevels(const List<Shared<BattleVehicleData>>& column, int level) 
 
 Routine GameManager::SpawnColumnRoutine() {
     if (isOverBase) co_return;  // nobody drives there
-    const Ref<BaseManager> app = BaseManager::Instance();
+    const bool isTrial = BaseManager::Instance()->IsBattleScene();
+    const Shared<const MapBattleData> order = BaseManager::Instance()->GetBattle();
     if (isNewPvPMode)
-        ListPvPOps = app->GetPvPMatch() ? app->GetPvPMatch()->ListOps : nullptr;
+        ListPvPOps = order->pvpMatch ? order->pvpMatch->ListOps : nullptr;
     else if (IsFarmWaveMode)
         wavesReached = 0;
 
-    const EPlayMode mode = app->GetPlayMode();
+    const EPlayMode mode = order->playMode;
     const bool isMission =
         mode == EPlayMode::Default || mode == EPlayMode::FarmWave || mode == EPlayMode::Farm2;
-    if (app->IsBattleScene()) {
-        if (app->trialColumn) {
-            ListVehicleData = app->trialColumn;
-            ZombieLevel = app->curBattleCfg.ZombieLevel;
-            RecommendPL = app->curBattleCfg.RecommendPL;
-        } else if (app->curBattleCfg.ZombieLevel > 0) {  // whoever tries the scene asks for other levels
-            RecommendPL += float(app->curBattleCfg.ZombieLevel - ZombieLevel);  // as on harder difficulties
-            ZombieLevel = app->curBattleCfg.ZombieLevel;
-            SetLevels(ListVehicleData, int(app->curBattleCfg.RecommendPL));
+    const auto [zombies, weapons] = order->curBattleCfg;
+    if (isTrial) {
+        if (order->trialColumn) {
+            ListVehicleData = order->trialColumn;
+            ZombieLevel = zombies;
+            RecommendPL = weapons;
+        } else if (zombies > 0) {                         // whoever tries the scene asks for other levels
+            RecommendPL += float(zombies - ZombieLevel);  // as on harder difficulties
+            ZombieLevel = zombies;
+            SetLevels(ListVehicleData, int(weapons));
         }
         PrepareSceneColumn();
     } else if (isMission || mode == EPlayMode::NewPvP) {
         if (isMission) {
-            ZombieLevel = app->curBattleCfg.ZombieLevel;
-            RecommendPL = app->curBattleCfg.RecommendPL;
+            ZombieLevel = zombies;
+            RecommendPL = weapons;
         }
         if (isMission && DontUseGamerData)
             PrepareSceneColumn();
@@ -155,7 +158,7 @@ Routine GameManager::SpawnColumnRoutine() {
     if (const Ref<FollowCamera> follow = cam3D->GetObject().Get<FollowCamera>())
         if (const Ref<VehicleUnit> vehicle = UnitRegister::Instance()->FindVehicleAt(LockOnVehicleID - 1))
             follow->target = &vehicle->GetObject();
-    if (mode == EPlayMode::NewPvP && !app->IsBattleScene()) co_await SpawnPvPOpponentsRoutine();
+    if (mode == EPlayMode::NewPvP && !isTrial) co_await SpawnPvPOpponentsRoutine();
 }
 
 /// Scenes may still call their vehicles by former names, and leave ids and seats to the order of the list.

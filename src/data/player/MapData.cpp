@@ -47,12 +47,6 @@ void MapData::Describe(Class<MapData>& c) {
     FIELD(TimeRemove);
 }
 
-void MapBattleData::Describe(Class<MapBattleData>& c) {
-    FIELD(currChapter).NullWhenEmpty();
-    FIELD(mapData);
-    FIELD(listPhanThuong);
-}
-
 void MapScreenInfo::Describe(Class<MapScreenInfo>& c) {
     FIELD(chapterIdx);
     FIELD(ChapterName).NullWhenEmpty();

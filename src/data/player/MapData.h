@@ -9,7 +9,7 @@ namespace rovane {
 /// One map that the player has: main or side mission, food or parts foray, arena.
 struct MapData {
     MapData() = default;
-    explicit MapData(const MapCfg& cfg) : Index(cfg.Index), PositionIdx(cfg.Index) {}
+    explicit MapData(const MapCfg& cfg) : Index(cfg.Index), CodeName(cfg.Name), PositionIdx(cfg.Index) {}
 
     int Index = 0;  // in its chapter's table
     std::string ID;
@@ -33,20 +33,6 @@ struct MapData {
     Shared<MapCfg> GetMapCfg() const;
 
     static void Describe(Class<MapData>& c);
-};
-
-/// What the battle that starts next needs to know.
-struct MapBattleData {
-    MapBattleData() = default;
-    MapBattleData(const std::string& chapter, const Shared<MapData>& map,
-                  const List<Shared<PhanThuong>>& loot)
-        : currChapter(chapter), mapData(map), listPhanThuong(loot) {}
-
-    std::string currChapter;
-    Shared<MapData> mapData;
-    List<Shared<PhanThuong>> listPhanThuong;  // loot of a parts foray
-
-    static void Describe(Class<MapBattleData>& c);
 };
 
 ENUM(ChapterSelectState, MainMap = 1, SideMap, FarmMap)

@@ -1,3 +1,4 @@
+#include "app/MapBattleData.h"
 #include "core/Clock.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -8,7 +9,6 @@
 #include "net/AnalyticsTracker.h"
 #include "net/Send.h"
 #include "net/requests/CancelNotification.h"
-#include "profile/rules/PlayerRules.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/tools/ColumnStage.h"
 #include "ui/views/BaseMapView.h"
@@ -39,9 +39,9 @@ static void LogForay(UserInfo& user, const MapData& map) {
 void ServerApiClient::GoToMission(const Shared<HTTPRequestGoToMission>& mission) {
     if (!mission) return;
     HTTPRequestGoToMission request = *mission;
-    const MapBattleData& battle = *BaseManager::Instance()->mapBattleData;
-    if (battle.mapData && battle.mapData->IsFarm2) {
-        request.PhanThuong = battle.listPhanThuong;
+    const Shared<const MapBattleData> battle = BaseManager::Instance()->GetBattle();
+    if (battle->mapData && battle->mapData->IsFarm2) {
+        request.PhanThuong = battle->listPhanThuong;
         if (UserInfo->GetDailyActivity()->Farm2Count < 1)
             AnalyticsTracker::LogGoldOutcome(GameConfig::GetForayResetCost(), "PartForay");
     }
@@ -57,12 +57,7 @@ void ServerApiClient::GoToMission(const Shared<HTTPRequestGoToMission>& mission)
 }
 
 void Replies::GoToMission(Client& client, const HTTPResponseGoToMission&) {
-    const Ref<BaseManager> app = BaseManager::Instance();
-    if (const Shared<MapData> map = client.UserInfo->GetCurrentMissionMap())
-        app->SetPlayMode(map->IsFarm2  ? EPlayMode::Farm2
-                         : map->IsFarm ? EPlayMode::FarmWave
-                                       : EPlayMode::Default);
-    app->SetBattleCode(client.UserInfo->Gamer->BattleCode);
+    BaseManager::Instance()->SetBattleCode(client.UserInfo->Gamer->BattleCode);
     if (ScreenManager::instance().CurrentScreen() != GAME_SCREEN::CustomizeDoiHinhScreen) return;
     if (const Ref<ColumnStage> column = ScreenManager::Find<ColumnStage>(GAME_SCREEN::CustomizeDoiHinhScreen))
         column->SetWeaponDataCompleted();
@@ -82,7 +77,7 @@ static void TakeBattleResult(ServerApiClient& client, const HTTPResponseEndBattl
 void ServerApiClient::EndBattle(const Shared<HTTPRequestEndBattle>& report, bool showLoading) {
     if (!report) return;
     HTTPRequestEndBattle request = *report;
-    if (const Shared<MapData>& map = BaseManager::Instance()->mapBattleData->mapData) {
+    if (const Shared<MapData>& map = BaseManager::Instance()->GetBattle()->mapData) {
         if (map->IsFarm2) request.Mode = EPlayMode::Farm2;
         const auto log =
             map->IsMain
@@ -149,13 +144,9 @@ void ServerApiClient::FindMatchPvP() {
     Send(Requests::FindMatchPvP, {}, Replies::FindMatchPvP);
 }
 
+/// It may come late, when he is on his way to somewhere else.
 void Replies::FindMatchPvP(Client&, const HTTPFindMatchPvPResponse& reply) {
-    const Ref<BaseManager> app = BaseManager::Instance();
-    const auto match = New<HTTPFindMatchPvPResponse>(reply);
-    app->SetPvPMatch(match);
-    app->SetPlayMode(EPlayMode::NewPvP);
-    app->mapBattleData = PlayerRules::FindBattle(reply.MapName);
-    Popups::FoundOpponent(match);
+    Popups::FoundOpponent(New<HTTPFindMatchPvPResponse>(reply));
 }
 
 static void TakeArenaResult(ServerApiClient& client, const HTTPResponseEndBattle* reply) {

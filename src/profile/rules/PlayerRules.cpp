@@ -4,8 +4,6 @@
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/VehicleCfg.h"
-#include "data/player/ListUserChapter.h"
-#include "data/player/MapData.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "profile/Session.h"
@@ -55,14 +53,6 @@ List<int> PlayerRules::GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& co
 
 int PlayerRules::CompareVehicles(const Shared<VehicleData>& a, const Shared<VehicleData>& b) {
     return GameConfig::CompareVehicles(a, b, User().GetDefaultFormation());
-}
-
-Shared<MapBattleData> PlayerRules::FindBattle(const std::string& mapName) {
-    const auto battle = New<MapBattleData>();
-    battle->mapData = New<MapData>();
-    battle->mapData->CodeName = mapName;
-    if (const Shared<ChapterData> chapter = User().GetCurrentChapter()) battle->currChapter = chapter->Name;
-    return battle;
 }
 
 // --- Of a player

@@ -5,7 +5,6 @@
 namespace rovane {
 
 struct HTTPPhanThuongResponse;
-struct MapBattleData;
 struct PhanThuong;
 struct UserInfo;
 
@@ -16,8 +15,6 @@ bool CheckCanAfford(const List<Shared<PhanThuong>>& cost);
 List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column);  // called by nothing
 /// An order for Sort: his saved column first.
 int CompareVehicles(const Shared<VehicleData>& a, const Shared<VehicleData>& b);
-/// A map by its name, in the chapter that he has reached.
-Shared<MapBattleData> FindBattle(const std::string& mapName);
 
 Shared<HTTPPhanThuongResponse> MakeVehicleRewardReply(const VehicleData& vehicle);  // called by nothing
 }  // namespace PlayerRules

@@ -98,15 +98,12 @@ void ScoutMapPopup::OnItemClick(const Ref<Object>& button) {
     if (GetCharges() < 1) return AskForForay();
     const Ref<CustomizeDoiHinhScreen> column =
         ScreenManager::Find<CustomizeDoiHinhScreen>(GAME_SCREEN::CustomizeDoiHinhScreen, true);
-    const Shared<ChapterData> chapter = User().GetCurrentChapter();
-    if (!column || !chapter) return;
+    if (!column) return;
+    const Shared<MapData> map = New<MapData>(*mMapData);
+    map->Reward = area->m_listPT;
     column->SetInfo(LoaiDoiHinh::Default, EViewMode::Weapon);
-    column->SetData(mMapData, mChapName, ChapterSelectState::FarmMap);
+    column->SetData(map, mChapName, ChapterSelectState::FarmMap);
     column->IsOpenFromBaseMap = false;
-    column->SetMapFarm2Config(chapter->Name);
-    const Ref<BaseManager> app = BaseManager::Instance();
-    app->mapBattleData = New<MapBattleData>(mChapName, mMapData, area->m_listPT);
-    app->SetPlayMode(EPlayMode::Farm2);
     ScreenManager::setScreen(GAME_SCREEN::CustomizeDoiHinhScreen);
     Close();
 }

@@ -1,3 +1,4 @@
+#include "app/MapBattleData.h"
 #include "battle/control/ArenaRace.h"
 #include "battle/control/ListeningScreen.h"
 #include "battle/control/UnitSpawner.h"
@@ -214,7 +215,7 @@ TEST(BattleReport, goes_to_the_service_when_the_battle_was_a_players_own) {
         service.Answer({{.status = 0}});
         game.AllowErrors();
         game.app->SetCurrentSceneName(each.startedIn);
-        game.app->mapBattleData->mapData = New<MapData>(each.map);
+        game.app->DriveTo({.mapData = New<MapData>(each.map)});
         game.battle->DontUseGamerData = each.hasSceneColumn;
         if (!each.hasColumn) game.battle->ListVehicleData.Clear();
         game.battle->CAOIXYZSIH();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/MapBattleData.h"
 #include "app/StartedApp.h"
 #include "battle/scripting/loot/Farm2Manager.h"
 #include "battle/scripting/loot/LootFarm2Item.h"
@@ -16,7 +17,7 @@ using testing::UnorderedElementsAre;
 /// A scrapyard with so many heaps.
 struct Scrapyard : StartedApp {
     Scrapyard(int heaps, const List<Shared<PhanThuong>>& goods) {
-        app->mapBattleData = New<MapBattleData>("Chapter2", New<MapData>(), goods);
+        app->DriveTo({.listPhanThuong = goods});
         std::string objects, list;
         for (int i = 0; i < heaps; ++i) {
             objects += R"({"id": "heap)" + std::to_string(i) +

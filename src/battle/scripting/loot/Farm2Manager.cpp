@@ -1,11 +1,11 @@
 #include "battle/scripting/loot/Farm2Manager.h"
 
 #include "app/BaseManager.h"
+#include "app/MapBattleData.h"
 #include "battle/scripting/loot/LootFarm2Item.h"
 #include "battle/scripting/mission/IndicatorHelper.h"
 #include "core/Random.h"
 #include "data/PhanThuong.h"
-#include "data/player/MapData.h"
 
 namespace rovane {
 
@@ -33,9 +33,7 @@ static List<Shared<PhanThuong>> Shuffle(const List<Shared<PhanThuong>>& rewards)
 void Farm2Manager::Setup() {
     ListPTLoot = List<Shared<PhanThuong>>::Empty();
     CountWave = 0;
-    const Shared<MapBattleData>& battle = BaseManager::Instance()->mapBattleData;
-    if (!battle) return;
-    const List<Shared<PhanThuong>> pool = Shuffle(battle->listPhanThuong);
+    const List<Shared<PhanThuong>> pool = Shuffle(BaseManager::Instance()->GetBattle()->listPhanThuong);
     for (int i = 0; i < pool.Count() && i < ListLoot.Count(); ++i) {
         if (!ListLoot[i]) continue;
         if (const Ref<LootFarm2Item> heap = ListLoot[i]->GetInChildren<LootFarm2Item>(true))
