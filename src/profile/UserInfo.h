@@ -221,6 +221,8 @@ struct UserInfo {
     List<Shared<WeaponData>> GetCraftingWeapons() const;
     List<Shared<WeaponData>> GetUpgradingWeapons() const;
     Shared<WeaponData> FindUpgradingWeapon() const;
+    /// The refusal of who would give away his last one: nobody drives out with bare hands.
+    std::string CheckGiveWeapons(const List<std::string>& ids) const;
     WorkCheck CheckCraftWeapon(const std::string& code, int level, int baseLevel, bool allowsSeveral) const;
     /// Belongs to no list yet.
     Shared<WeaponData> CreateCraftingWeapon(const std::string& code, int baseLevel, int level,

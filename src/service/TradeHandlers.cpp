@@ -107,6 +107,7 @@ std::string UseMail(Account& account, const HTTPUseMailRequest& request, HTTPPha
 /// What he hands in must be what is wanted; weapons and vehicles are those that he names.
 static std::string HandIn(UserInfo& user, const RewardList& wanted, const RewardList& offered) {
     RewardList price = CloneRewards(wanted);
+    List<std::string> weapons = List<std::string>::Empty();
     for (int i = 0; i < price.Count(); ++i) {
         PhanThuong& each = *price[i];
         if (each.Loai != LoaiPhanThuong::Weapon && each.Loai != LoaiPhanThuong::Vehicle) continue;
@@ -118,8 +119,10 @@ static std::string HandIn(UserInfo& user, const RewardList& wanted, const Reward
                                ? weapon && weapon->WeaponName == each.Name && weapon->Level >= each.Level
                                : vehicle && vehicle->Name == each.Name && vehicle->Level >= each.Level;
         if (!isFit) return "Mes_NotEnoughItem"_text;
+        if (weapon) weapons.Add(each.ID);
     }
-    return user.PayCost(price);
+    const std::string refusal = user.CheckGiveWeapons(weapons);
+    return refusal.empty() ? user.PayCost(price) : refusal;
 }
 
 std::string CompleteDailyMission(Account& account, const HTTPRequestCompleteDailyMission& request,

@@ -94,7 +94,7 @@ static std::string RecycleWeapons(UserInfo& user, const List<std::string>& ids, 
         if (reward && reward->Count > 0) rewards.Add(reward);
         user.ListWeapon.Remove(weapon);
     }
-    return "";
+    return user.CheckGiveWeapons(ids);
 }
 
 static std::string RecycleBlueprints(UserInfo& user, const RewardList& blueprints, RewardList& rewards) {

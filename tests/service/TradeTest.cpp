@@ -1,6 +1,7 @@
 #include "core/Json.h"
 #include "data/FindById.h"
 #include "data/player/DailyMissionInfo.h"
+#include "data/player/DoiHinhInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MailData.h"
 #include "data/player/MapData.h"
@@ -149,6 +150,23 @@ TEST_F(ServiceTrade, weapons_are_made_raised_and_taken_apart) {
     EXPECT_EQ(user.FindBlueprint("HANDGUN_BASIC1", 2)->Quantity, 0);
     EXPECT_EQ(user.ListWeapon.Count(), 3);
     EXPECT_EQ(CountBoxes(), 2);
+}
+
+TEST_F(ServiceTrade, the_last_weapon_stays) {
+    HTTPRequestSaveDoiHinh column;
+    column.DHInfo = DoiHinhInfo::CreateDoiHinhInfo(UserInfo::Column::Empty(), LoaiDoiHinh::Default);
+    EXPECT_EQ(game.Send("/SaveDoiHinh", column), "");
+    HTTPRequestRecycle recycle;
+    for (const Shared<WeaponData>& each : user.ListWeapon) recycle.lWData.Add(each->WeaponID);
+    const int all = user.ListWeapon.Count();
+    EXPECT_EQ(game.Send("/RecycleWeapon", recycle), "Mes_LastWeapon");
+    EXPECT_EQ(user.ListWeapon.Count(), all);
+
+    recycle.lWData.RemoveAt(0);
+    EXPECT_EQ(game.Send("/RecycleWeapon", recycle), "");
+    recycle.lWData = {user.ListWeapon.First()->WeaponID};
+    EXPECT_EQ(game.Send("/RecycleWeapon", recycle), "Mes_LastWeapon");
+    EXPECT_EQ(user.ListWeapon.Count(), 1);
 }
 
 TEST_F(ServiceTrade, vehicles_are_made_and_raised) {

@@ -171,6 +171,22 @@ TEST_F(ToolShopScreen, takes_apart_what_is_chosen_and_nothing_else) {
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
+TEST_F(ToolShopScreen, the_last_weapon_is_not_chosen_beside_all_others) {
+    game.user.ListWeapon = {Find("rifle"), Find("blade")};
+    Open(Tab::Recycle);
+    const auto tap = [this](int place) {
+        const Ref<WeaponDragRecycleItem> cell = Cells<WeaponDragRecycleItem>()[place];
+        cell->GetObject().Get<Listener>()->OnClick();
+        return cell->IsSelect;
+    };
+    EXPECT_TRUE(tap(0));
+    EXPECT_FALSE(tap(1));
+    EXPECT_EQ(Said<MessagePopup>(), L("Mes_LastWeapon"));
+    EXPECT_FALSE(tap(0));
+    EXPECT_TRUE(tap(1)) << "one of the two may go";
+    EXPECT_TRUE(tap(2)) << "a blueprint";
+}
+
 TEST_F(ToolShopScreen, asks_twice_before_rare_things_go_and_forgets_a_choice_with_its_page) {
     for (int i = 0; i < 30; ++i) game.user.ListWeapon.Add(Find("iron")->Clone());
     Open(Tab::Recycle);

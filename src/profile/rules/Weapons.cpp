@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/CodeName.h"
 #include "core/Format.h"
 #include "data/PhanThuong.h"
@@ -22,6 +24,12 @@ Shared<WeaponData> UserInfo::FindUpgradingWeapon() const {
     for (const Shared<WeaponData>& each : ListWeapon)
         if (IsUpgrading(*each) && each->FinishTime > now) return each;
     return nullptr;
+}
+
+std::string UserInfo::CheckGiveWeapons(const List<std::string>& ids) const {
+    const List<Shared<WeaponData>> owned = GetOwnedWeapons();
+    const auto isKept = [&ids](const Shared<WeaponData>& each) { return !ids.Contains(each->WeaponID); };
+    return ids.IsEmpty() || std::any_of(owned.begin(), owned.end(), isKept) ? "" : "Mes_LastWeapon"_text;
 }
 
 UserInfo::WorkCheck UserInfo::CheckCraftWeapon(const std::string& code, int level, int baseLevel,

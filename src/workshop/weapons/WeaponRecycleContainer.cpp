@@ -125,6 +125,11 @@ void WeaponRecycleContainer::OnRecycleClickItem(const Ref<Object>& object) {
     if (item->InUse) return MessagePopup::Create(L("Mes_CantRecycleWeaponInDoiHinh"_text));
     if (item->WData && item->WData->FinishTime > ServerNow())
         return MessagePopup::Create(L("Mes_CantRecycleWeaponUpgrading"_text));
+    if (item->WData && !item->IsSelect) {
+        List<std::string> given = {item->WData->WeaponID};
+        for (const Shared<WeaponData>& chosen : GetChosenWeapons()) given.Add(chosen->WeaponID);
+        if (ShowRefusal(User().CheckGiveWeapons(given))) return;
+    }
     item->OnClickItem();
     rows[place]->isChosen = item->IsSelect;
     recycleBtn->isInteractable = CountChosen() > 0;
