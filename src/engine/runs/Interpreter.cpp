@@ -31,25 +31,36 @@ struct Pattern {
         parts.push_back(text.substr(from));
     }
 
-    bool HasWords() const {
-        return std::ranges::any_of(parts, [](const std::string& part) {
-            return std::ranges::count_if(part, [](unsigned char c) { return std::isalpha(c); }) > 1;
-        });
+    /// The values with which it says this, perhaps among other things; none: it never does.
+    std::optional<std::vector<std::string>> Match(const std::string& text) const {
+        for (std::size_t first = 0; first < values.size(); ++first)
+            if (auto found = MatchFrom(first, text)) return found;
+        return {};
     }
 
-    /// The values with which it reads like this; none: it never does.
-    std::optional<std::vector<std::string>> Match(const std::string& text) const {
-        if (!text.starts_with(parts[0]) || !text.ends_with(parts.back())) return {};
+private:
+    /// `text` begins in this part, and may end in any later one.
+    std::optional<std::vector<std::string>> MatchFrom(std::size_t first, const std::string& text) const {
         std::vector<std::string> found(10);
-        std::size_t at = parts[0].size();
-        for (std::size_t i = 0; i < values.size(); ++i) {
-            const bool isLast = i + 1 == values.size();
-            const std::size_t end = isLast ? text.size() - parts.back().size() : text.find(parts[i + 1], at);
-            if (end == text.npos || end < at) return {};
+        std::size_t at = Overlap(parts[first], text);
+        std::string own = text.substr(0, at);  // what is no value
+        for (std::size_t i = first; i < values.size() && at < text.size(); ++i) {
+            const std::string& next = parts[i + 1];
+            std::size_t end = i + 1 < values.size() ? text.find(next, at) : text.npos;
+            if (end == text.npos) end = text.size() - Overlap(text.substr(at), next);
             found[std::size_t(values[i])] = text.substr(at, end - at);
-            at = end + parts[i + 1].size();
+            at = std::min(end + next.size(), text.size());
+            own += text.substr(end, at - end);
         }
-        return at == text.size() ? std::optional(found) : std::nullopt;
+        const auto letters = std::ranges::count_if(own, [](unsigned char c) { return std::isalpha(c); });
+        return letters > 1 ? std::optional(found) : std::nullopt;
+    }
+
+    /// How much of the second text the first one ends with.
+    static std::size_t Overlap(std::string_view ending, std::string_view text) {
+        std::size_t size = std::min(ending.size(), text.size());
+        while (!ending.ends_with(text.substr(0, size))) --size;
+        return size;
     }
 };
 
@@ -76,7 +87,7 @@ void Interpreter::Translate(const std::string& text) {
         const auto holds = [&](const std::string& part) { return part.find(text) != part.npos; };
         if (std::ranges::any_of(known.parts, holds)) {
             meanings.push_back(spoken.parts);
-        } else if (const auto values = known.HasWords() ? known.Match(text) : std::nullopt) {
+        } else if (const auto values = known.Match(text)) {
             Parts parts;
             for (std::size_t i = 0; i < spoken.parts.size(); ++i) {
                 parts.push_back(spoken.parts[i]);

@@ -158,7 +158,9 @@ TEST_F(PlayerTest, a_script_is_understood_in_another_language) {
     Texts::SetLanguage("Tiếng Việt");
     button->text = "Cần cấp 3 của Xưởng";
     EXPECT_EQ(Play("expect text \"Needs Tool Shop, level 3\"\nexpect text Needs\nexpect text 3"), "");
+    EXPECT_EQ(Play("expect text \"Needs Tool Shop\"\nexpect text \"level 3\""), "") << "a part of it";
     EXPECT_NE(Play("expect text \"Needs Tool Shop, level 2\""), "");
+    EXPECT_NE(Play("expect text \"level 2\""), "");
     EXPECT_EQ(Play("expect not text \"Buy now\""), "");
 }
 
