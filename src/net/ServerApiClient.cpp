@@ -104,6 +104,10 @@ void ServerApiClient::Receive(const Shared<HttpRequest>& request) {
     const bool hasArrived = CheckTransportResult(sent);
     const bool isService = !sent.GetHeader(HttpHeader::State).empty();
     sent.reply = hasArrived ? Read(call, cipher.Decrypt(sent.text)) : nullptr;
+    if (!sent.reply && (call.ways & Way::Unasked)) {
+        unanswered.Remove(request);
+        return;
+    }
     if (hasArrived && !sent.reply) {
         // It was damaged on its way, or is a hotel's page: the same request is sent again at once, and once
         // more when the player says so. Then it counts as a refusal, or a broken service would hold him for
@@ -167,14 +171,15 @@ void ServerApiClient::Resend() {
 // --- a new day
 
 /// At midnight the service ends and begins much by itself, and tells it with its next answer, whatever was
-/// asked. So there is a question then, once. A battle is not disturbed: the way home asks.
+/// asked. So there is a question then, and another one later if the line is dead. A battle is not disturbed:
+/// the way home asks.
 void ServerApiClient::FollowDay() {
-    const DateTime today = ServerNow().Date();
-    if (today <= day || isDayAsked || IsWaiting() ||
+    const DateTime now = ServerNow();
+    if (now.Date() <= day || now < nextQuestion || IsWaiting() ||
         ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
         return;
-    isDayAsked = true;
-    AskForNews();
+    nextQuestion = now + TimeSpan::FromMinutes(5);
+    Send(Requests::GetUserInfo, {}, {}, Way::Unasked | Way::Own);
 }
 
 // --- what the reply says
@@ -220,7 +225,7 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const HttpRequest& reque
     }
     if (isSuccess && reply->uInfo && reply->uInfo->ServerTimeTick) {
         day = DateTime{reply->uInfo->ServerTimeTick}.Date();
-        isDayAsked = false;
+        nextQuestion = DateTime();
     }
     if (!isSuccess) ShowServerError(*reply);
     // What was refused may be long over: he must not be offered it again.

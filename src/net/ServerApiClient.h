@@ -148,7 +148,7 @@ private:
     Shared<HttpRequest> question;          // for all that the service knows of the player
     Shared<HttpRequest> login;             // the last one; it ends the tokens of all before it
     DateTime day = DateTime::Latest();     // whose news are here; none before the first login
-    bool isDayAsked = false;               // for a newer one, since the last answer
+    DateTime nextQuestion;                 // for a newer one, where the last has brought no answer
 };
 
 }  // namespace rovane

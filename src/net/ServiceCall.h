@@ -25,7 +25,9 @@ constexpr Set
     /// The reply's function hears of refusals, too.
     HearsRefusals = 16,
     /// It takes over the player's sections itself, since it compares first.
-    Compares = 32;
+    Compares = 32,
+    /// Nobody has done anything for it: without an answer it is forgotten.
+    Unasked = 64;
 
 /// For requests that leave it to their callers.
 constexpr Set Covering(bool showLoading) {

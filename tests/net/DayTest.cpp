@@ -109,6 +109,22 @@ TEST_F(Day, that_ends_while_he_looks_at_something) {
     EXPECT_GT(user.ServerCfg->TimeEndPVPSeason, ServerNow());
 }
 
+TEST_F(Day, that_ends_while_the_line_is_dead) {
+    const std::int64_t season = user.ServerCfg->TimeEndPVPSeason.ticks;
+    game.Order("off");
+    MoveClock(TimeSpan::FromDays(7));
+    game.Settle();
+    EXPECT_EQ(Said<OKPopup>(), "") << "he has done nothing";
+    EXPECT_FALSE(client.IsWaiting());
+    game.Order("on");
+    game.Settle();
+    EXPECT_EQ(user.ServerCfg->TimeEndPVPSeason.ticks, season) << "nor is the service asked without a pause";
+    MoveClock(TimeSpan::FromMinutes(5));
+    game.Settle();
+    EXPECT_GT(user.ServerCfg->TimeEndPVPSeason, ServerNow());
+    game.Wait(0);  // its counters began while the line was dead
+}
+
 TEST_F(Day, in_the_workshops) {
     client.CraftWeapon("HANDGUN_BASIC1", 2, 2, false);
     Compare("a pistol is begun");
