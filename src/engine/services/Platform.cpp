@@ -131,6 +131,7 @@ void DeviceStandIn::Describe(Class<DeviceStandIn>& c) {
     FIELD(model);
     FIELD(processor);
     FIELD(graphics);
+    FIELD(language);
     FIELD(memory);
     FIELD(graphicsMemory);
     FIELD(isOnline);

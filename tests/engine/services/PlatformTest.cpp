@@ -117,10 +117,12 @@ TEST(PlatformServices, scripts_set_answers_and_hear_what_is_wrong_with_them) {
     TestHost host;
     Platform& platform = Single<Platform>();
     EXPECT_EQ(platform.Answer("network", "off") + platform.Answer("device", "graphics=Adreno (TM) 640") +
-                  platform.Answer("device", "memory=4096") + platform.Answer("signin", "no such player"),
+                  platform.Answer("device", "memory=4096") + platform.Answer("device", "language=vi") +
+                  platform.Answer("signin", "no such player"),
               "");
     EXPECT_FALSE(Device::IsOnline());
     EXPECT_EQ(Device::GetMemory(), 4096);
+    EXPECT_EQ(Device::GetLanguage(), "vi");
     EXPECT_EQ(SignIn::GamesLogin()->error, "no such player");
     EXPECT_FALSE(SignIn::IsSignedIn());
     for (const auto& [name, value] : {std::pair("network", "of"),
