@@ -1,5 +1,7 @@
 #include "service/NewPlayer.h"
 
+#include <algorithm>
+
 #include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Host.h"
@@ -47,15 +49,18 @@ static void Build(Account& account) {
     }
 }
 
-/// As many vehicles as the headquarters can lead, a weapon on each seat.
+/// As many vehicles as the headquarters can lead, a weapon on each seat. Where they are too few, one is kept
+/// for each vehicle behind: none drives out without.
 static void LineUp(UserInfo& user) {
     UserInfo::Column column = UserInfo::Column::Empty();
-    int weapon = 0;
-    for (const Shared<VehicleData>& vehicle : user.ListVehicle) {
-        if (column.Count() >= user.GetBuildingValue("B_Headquarters")) break;
-        const Shared<VehicleDoiHinhInfo> place = VehicleDoiHinhInfo::CreateNewFromVehicle(*vehicle);
+    const int weapons = user.ListWeapon.Count();
+    const int places = std::min(
+        {user.ListVehicle.Count(), int(user.GetBuildingValue("B_Headquarters")), std::max(weapons, 1)});
+    for (int i = 0, weapon = 0; i < places; ++i) {
+        const int kept = places - i - 1;
+        const auto place = VehicleDoiHinhInfo::CreateNewFromVehicle(*user.ListVehicle[i]);
         for (const Shared<SoldierDoiHinhInfo>& seat : place->ListSolider)
-            if (weapon < user.ListWeapon.Count()) seat->WeaponID = user.ListWeapon[weapon++]->WeaponID;
+            if (weapon + kept < weapons) seat->WeaponID = user.ListWeapon[weapon++]->WeaponID;
         column.Add(place);
     }
     user.DoiHinh = {DoiHinhInfo::CreateDoiHinhInfo(column, LoaiDoiHinh::Default)};

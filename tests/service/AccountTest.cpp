@@ -4,6 +4,7 @@
 #include "core/FileTools.h"
 #include "core/Format.h"
 #include "core/bytes/AesCipher.h"
+#include "data/player/BattleVehicleData.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MailData.h"
@@ -20,6 +21,7 @@
 namespace rovane {
 
 using testing::Each;
+using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -62,6 +64,19 @@ TEST(ServiceAccount, a_profile_begins_at_a_late_stage) {
     game.Wait(120);
     game.Login("tent");
     EXPECT_EQ(user.ListVehicle.First()->HP, 100);  // mended meanwhile
+}
+
+TEST(ServiceAccount, a_column_that_stands_ready_has_somebody_armed_in_each_vehicle) {
+    const std::string weapon = R"({"WeaponName": "BLUNT_BASIC1", "Level": 1})";
+    const TestGame game(
+        R"({"ListBuilding": [{"Name": "B_Headquarters", "Level": 3}], "ListVehicle": [
+            {"Name": "Sedan_B1", "Level": 1}, {"Name": "PickUp_B1", "Level": 1}, {"Name": "ATV_B1", "Level": 1}],
+            "ListWeapon": [)" +
+        weapon + "," + weapon + "," + weapon + "," + weapon + "]}");
+    std::vector<int> crews;
+    for (const auto& vehicle : BattleVehicleData::CreateList(*game.user, LoaiDoiHinh::Default))
+        crews.push_back(vehicle->ListSoliders.Count());
+    EXPECT_THAT(crews, ElementsAre(2, 1, 1));
 }
 
 TEST(ServiceAccount, news_are_shown_once) {
