@@ -53,7 +53,7 @@ const List<List<Row>> mainMaps = {
       10,
       {Blueprint("MOLOTOV_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("HUNTING_RIFLE_COMMON1", 8)},
       6,
-      {2, 3, 3}}},
+      {3, 3, 3}}},
     {{"C3L1",
       8,
       2,
