@@ -46,7 +46,7 @@ const List<List<Row>> mainMaps = {
       10,
       {Blueprint("SPEAR_RARE1", 4), Blueprint("SMG_RARE1", 4), Blueprint("SUV_B1", 6)},
       5,
-      {0, 4, 4}},
+      {1, 4, 4}},
      {"C2L3",
       6,
       3,
