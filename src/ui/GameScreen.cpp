@@ -1,5 +1,6 @@
 #include "ui/GameScreen.h"
 
+#include "engine/widgets/TapSound.h"
 #include "ui/ScreenManager.h"
 
 namespace rovane {
@@ -19,6 +20,7 @@ void GameScreen::OnComeBack() {
 }
 
 void GameScreen::OnAndroidBackBtnTouch() {
+    TapSound::Play();  // the key stands for a button
     if (!ClosePanel()) OnComeBack();
 }
 

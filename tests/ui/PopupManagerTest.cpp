@@ -1,6 +1,7 @@
 #include "UiScene.h"
 #include "engine/physics/LayerMask.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/TapTape.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/popups/PopupBase.h"
 
@@ -115,7 +116,9 @@ TEST(PopupManager, one_press_of_the_back_key_closes_popups_or_leaves_the_screen)
     screens.SetScreen(GAME_SCREEN::MapScreen, false);
     scene.Frame();
 
+    const TapTape tape;
     scene.PressBack();
+    EXPECT_TRUE(tape.HasHeard()) << "it stands for a button";
     EXPECT_FALSE(PopupManager::Instance()->HasOpenPopup()) << "each of them hears it";
     EXPECT_EQ(screens.CurrentScreen(), GAME_SCREEN::MapScreen);
     InputFeed::SetBack(true);  // and let go within the same frame

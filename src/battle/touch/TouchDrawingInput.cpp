@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/widgets/TapSound.h"
 #include "ui/tools/LayerIds.h"
 
 namespace rovane {
@@ -71,6 +72,7 @@ void TouchDrawingInput::Tap() {
     if (!hit) return;
     const Object& object = hit->collider->GetObject();
     if (object.GetLayer() == LayerIds::VehiclePreview) {
+        TapSound::Play();
         const Ref<Column> column = Column::Instance();
         if (column && column->IsAllSelected()) return column->Turn();
         if (const Ref<VehiclePreviewPos> marker = object.GetInParents<VehiclePreviewPos>())
@@ -84,6 +86,7 @@ void TouchDrawingInput::Tap() {
         hit = Physics::Raycast(ray.origin, ray.direction, TapReach, LayerMask::OfLayer(LayerIds::Background));
         if (!hit) return;
     }
+    TapSound::Play();  // doors and engines are heard only later
     OrderMoveTo(hit->point, true);
 }
 

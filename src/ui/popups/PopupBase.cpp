@@ -4,6 +4,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/TapSound.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -65,6 +66,7 @@ void PopupBase::OnStart() {
 void PopupBase::OnAndroidBackBtnTouch() {
     for (const Ref<PopupBase>& popup : Scenes::FindAll<PopupBase>())
         if (popup->HoldsBackKey()) return;
+    TapSound::Play();  // the key stands for a button
     OnBackBtnClick();
 }
 

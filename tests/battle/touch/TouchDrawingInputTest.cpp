@@ -4,6 +4,7 @@
 #include "engine/input/InputFeed.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/widgets/TapTape.h"
 
 namespace rovane {
 
@@ -39,8 +40,10 @@ TEST(TouchDrawingInput, a_tap_on_a_vehicle_selects_it_and_one_on_the_ground_send
     TouchField field({"Sedan_B1", "SUV_B1"});
     field.Tap({0, 0, 0});
     EXPECT_EQ(field.column->GetSelectedVehicle(), Ref<VehicleUnit>(&field.Vehicle()));
+    const TapTape tape;
     field.Tap({10, 0, 13});
     EXPECT_EQ(field.Target(), Vec3(9, 0, 12));
+    EXPECT_TRUE(tape.HasHeard()) << "it answers at once";
 
     // Another player's car is in the way: the ground behind it is meant.
     field.Vehicle(1).TeamID = 1;
