@@ -128,8 +128,16 @@ void ResultPopup::ShowPerson(const Ref<Object>& place, const std::string& weapon
 void ResultPopup::PlaySound() {
     const Ref<BaseManager> app = BaseManager::Instance();
     const char* const sound = mStatusEndGame ? "Sound/GUI/GUI_BattleVictory" : "Sound/GUI/GUI_BattleLose";
+    const Asset<AudioClip> tune = app->LoadSound(sound);
     app->StopMusic();  // two tunes at once, in two tempos
-    mAudioSource->PlayOneShot(app->LoadSound(sound), app->GetSoundVolume());
+    mAudioSource->PlayOneShot(tune, app->GetSoundVolume());
+    if (tune) Run(CoMusic(tune->length));
+}
+
+/// The music of the depot, which goes on when he is there: he may read for a minute.
+Routine ResultPopup::CoMusic(float delay) {
+    co_await RealSeconds(delay);
+    BaseManager::Instance()->PlayMainThemeMusic();
 }
 
 /// Nobody taps the result away with the last tap of the battle.

@@ -27,6 +27,7 @@ private:
     void ShowHomecomers();
     void ShowPerson(const Ref<Object>& place, const std::string& weaponName) const;
     void PlaySound();
+    static Routine CoMusic(float delay);
     static void Celebrate();
     Routine CoShow();
     Routine CoReloadScene();

@@ -1,6 +1,7 @@
 #include "battle/screen/ResultPopup.h"
 
 #include "app/StartedApp.h"
+#include "app/settings/MusicPlayer.h"
 #include "battle/control/GameManager.h"
 #include "battle/screen/PauseBattlePopup.h"
 #include "battle/vehicles/ColumnField.h"
@@ -10,6 +11,7 @@
 #include "data/SampleTables.h"
 #include "data/player/BattleVehicleData.h"
 #include "data/player/GamerData.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/input/InputFeed.h"
 #include "engine/widgets/Label.h"
 #include "profile/Session.h"
@@ -43,6 +45,14 @@ struct AfterBattle : StartedApp {
 };
 
 }  // namespace
+
+TEST(ResultPopup, is_read_to_the_music_of_the_depot) {
+    AfterBattle scene;
+    const Ref<MusicPlayer> music = scene.app->GetObject().Get<MusicPlayer>();
+    music->mainThemeClip = scene.app->LoadSound("Maintheme");
+    scene.Advance(scene.app->LoadSound("GUI_BattleVictory")->length + 1);
+    EXPECT_EQ(scene.app->GetObject().Get<AudioSource>()->clip, music->mainThemeClip);
+}
 
 TEST(ResultPopup, every_way_out_leads_home) {
     const auto reply = [](bool isWin, HTTP_ERROR_CODE code) {
