@@ -2,6 +2,7 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <exception>
 #include <filesystem>
 
 #include "SheetLabels.h"
@@ -114,7 +115,7 @@ int Run(const std::vector<std::string>& arguments) {
 
 }  // namespace
 
-int main(int count, char** values) {
+int main(int count, char** values) try {
     if (count < 2) {
         std::fputs("model_sheet PICTURE.png [WIDTH HEIGHT] [--turn DEGREES] [NAME...]\n", stderr);
         return 2;
@@ -122,4 +123,7 @@ int main(int count, char** values) {
     Host host;
     HostScope scope(host);
     return Run({values + 1, values + count});
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }

@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <exception>
 
 #include "core/Host.h"
 #include "engine/Engine.h"
@@ -13,7 +14,7 @@
 
 using namespace rovane;
 
-int main(int count, char** values) {
+int main(int count, char** values) try {
     if (count < 3) {
         std::fputs("render_sound FOLDER NAME...\n", stderr);
         return 2;
@@ -32,4 +33,7 @@ int main(int count, char** values) {
                     clip->name.c_str());
     }
     return isGood ? 0 : 1;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }

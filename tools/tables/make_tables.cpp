@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <exception>
 #include <sstream>
 
 #include "Tables.h"
@@ -44,7 +45,7 @@ void TellDifference(const std::string& path, const std::string& found, const std
 
 }  // namespace
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     const bool onlyChecks = count == 2 && std::string_view(arguments[1]) == "--check";
     if (count > 1 && !onlyChecks) {
         std::fputs("make_tables [--check]\n", stderr);
@@ -71,4 +72,7 @@ int main(int count, char** arguments) {
         }
     }
     return onlyChecks && different > 0;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "core/Clock.h"
+#include "core/ProgramFolders.h"
 #include "core/Random.h"
 #include "data/GameConfig.h"
 #include "profile/Session.h"
@@ -15,6 +16,7 @@ static Service::Settings Prepare(unsigned seed) {
     Random::Seed(seed);
     Service::Settings settings;
     settings.seed = seed;
+    settings.content = FindContentFolder();
     return settings;
 }
 

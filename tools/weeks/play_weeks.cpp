@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <cstdlib>
+#include <exception>
 
 #include "Player.h"
 
@@ -12,7 +13,7 @@
 // A folder gets the columns that he sends to the main maps, C2L1_0.json for Twin Landings on normal
 // difficulty: tools/battles.sh fights with them.
 
-int main(int count, char** words) {
+int main(int count, char** words) try {
     const std::string_view name = count > 1 ? words[1] : "careful";
     const int days = count > 2 ? std::atoi(words[2]) : 30;
     for (const Kind& kind : kinds) {
@@ -28,4 +29,7 @@ int main(int count, char** words) {
     }
     std::fputs("play_weeks [careful|careless|spending|returning [DAYS [SEED [FOLDER]]]]\n", stderr);
     return 2;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }
