@@ -37,7 +37,7 @@ limits: numeric_limits
 map: multimap
 memory: make_shared make_unique shared_ptr unique_ptr weak_ptr
 mutex: lock_guard unique_lock
-new: bad_alloc
+new: align_val_t bad_alloc
 numeric: accumulate gcd iota lcm
 optional: nullopt
 optional utility: forward move pair swap

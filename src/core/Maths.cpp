@@ -45,27 +45,6 @@ bool Approximately(float a, float b) {
     return std::abs(b - a) <= 1e-6f * std::max(std::abs(a), std::abs(b));
 }
 
-float Dot(Vec2 a, Vec2 b) {
-    return a.x * b.x + a.y * b.y;
-}
-float Dot(Vec3 a, Vec3 b) {
-    return a.x * b.x + a.y * b.y + a.z * b.z;
-}
-Vec3 Cross(Vec3 a, Vec3 b) {
-    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
-}
-float Length(Vec2 v) {
-    return std::sqrt(Dot(v, v));
-}
-float Length(Vec3 v) {
-    return std::sqrt(Dot(v, v));
-}
-float Distance(Vec2 a, Vec2 b) {
-    return Length(b - a);
-}
-float Distance(Vec3 a, Vec3 b) {
-    return Length(b - a);
-}
 Vec2 Normalized(Vec2 v) {
     const float length = Length(v);
     return length > 1e-5f ? v / length : Vec2(0);
@@ -82,17 +61,6 @@ float Angle(Vec3 a, Vec3 b) {
 }
 
 // --- rotations
-
-Quat operator*(Quat a, Quat b) {
-    return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
-            a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
-}
-
-Vec3 operator*(Quat rotation, Vec3 point) {
-    const Vec3 axis(rotation.x, rotation.y, rotation.z);
-    const Vec3 across = Cross(axis, point) * 2.0f;
-    return point + across * rotation.w + Cross(axis, across);
-}
 
 static float Dot(Quat a, Quat b) {
     return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;

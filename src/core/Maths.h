@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <optional>
 #include <string_view>
 
@@ -106,5 +107,39 @@ struct Rect {
 
 /// "#rrggbb" or "#rrggbbaa", with or without "#".
 std::optional<Color> ParseHexColor(std::string_view text);
+
+// --- the short ones, written here for the innermost loops
+
+inline float Dot(Vec2 a, Vec2 b) {
+    return a.x * b.x + a.y * b.y;
+}
+inline float Dot(Vec3 a, Vec3 b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
+inline Vec3 Cross(Vec3 a, Vec3 b) {
+    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+}
+inline float Length(Vec2 v) {
+    return std::sqrt(Dot(v, v));
+}
+inline float Length(Vec3 v) {
+    return std::sqrt(Dot(v, v));
+}
+inline float Distance(Vec2 a, Vec2 b) {
+    return Length(b - a);
+}
+inline float Distance(Vec3 a, Vec3 b) {
+    return Length(b - a);
+}
+inline Quat operator*(Quat a, Quat b) {
+    return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
+            a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
+}
+
+inline Vec3 operator*(Quat rotation, Vec3 point) {
+    const Vec3 axis(rotation.x, rotation.y, rotation.z);
+    const Vec3 across = Cross(axis, point) * 2.0f;
+    return point + across * rotation.w + Cross(axis, across);
+}
 
 }  // namespace rovane

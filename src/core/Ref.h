@@ -5,11 +5,12 @@
 #include <utility>
 
 #include "core/NoneError.h"
+#include "core/SideBySide.h"
 
 namespace rovane {
 
 /// What all references to one object share; outlives the object until the last of them is gone.
-struct RefCell {
+struct RefCell : SideBySide {
     int references = 1;  // the object itself counts as one
     bool isAlive = true;
 
@@ -18,7 +19,7 @@ struct RefCell {
 };
 
 /// Anything that can be held through a Ref: scene objects and components.
-class Referable {
+class Referable : public SideBySide {
 public:
     Referable();
     Referable(const Referable&) = delete;

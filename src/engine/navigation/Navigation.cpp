@@ -1,8 +1,12 @@
 #include "engine/navigation/Navigation.h"
 
+#include <algorithm>
+#include <span>
+
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/NavSurface.h"
+#include "engine/scene/World.h"
 
 namespace rovane {
 
@@ -18,7 +22,14 @@ void Navigation::Carve() {
 void Navigation::MoveAgents(float seconds) {
     for (NavAgent* agent : agents) agent->Prepare();
     world.Walk(seconds);
-    for (NavAgent* agent : agents) agent->Follow(seconds);
+    // Group by group: those who hear of the moves lie far apart, and come from memory for a whole group at
+    // once.
+    constexpr std::size_t Group = 16;
+    for (std::size_t first = 0; first < agents.size(); first += Group) {
+        const std::span group = std::span(agents).subspan(first, std::min(Group, agents.size() - first));
+        for (const NavAgent* agent : group) World::FetchForPlace(agent->GetObject());
+        for (NavAgent* agent : group) agent->Follow(seconds);
+    }
 }
 
 }  // namespace rovane

@@ -10,11 +10,6 @@ namespace rovane {
 Component::Component() = default;
 Component::~Component() = default;
 
-Object& Component::GetObject() const {
-    if (!owner) ThrowNone("the object, in the constructor of one of its components");
-    return *owner;
-}
-
 bool Component::IsLiving() const {
     return owner && !isDying && owner->state == Object::State::Living;
 }

@@ -34,7 +34,10 @@ public:
     /// note the change, do nothing else. Game code reads `Object::hasMoved`.
     virtual void OnMoved() {}
 
-    Object& GetObject() const;
+    Object& GetObject() const {
+        if (!owner) ThrowNone("the object, in the constructor of one of its components");
+        return *owner;
+    }
     bool IsActiveAndEnabled() const;
     bool IsEnabled() const { return isEnabled; }
     void SetEnabled(bool);
@@ -61,19 +64,21 @@ private:
     friend class World;
     friend struct RoutinePromise;
 
+    // What every frame asks for comes first: so it lies on one line of memory.
     Object* owner = nullptr;
     const ComponentClass* componentClass = nullptr;
-    Component* twin = nullptr;          // its copy, while an object is being copied
-    RoutineRun* runs = nullptr;         // those that end with it
-    RoutinePromise* methods = nullptr;  // its routines, whoever runs them
-    std::int64_t serial = 0;            // in the order of creation
-    std::int64_t turn = 0;              // in the order of becoming active
     bool isEnabled = true;
     bool isCreated = false;  // OnCreate has been called
     bool isOn = false;       // between OnEnable and OnDisable
     bool isStarted = false;
     bool isDying = false;
     bool isEnded = false;  // OnDestroy has been called
+
+    Component* twin = nullptr;          // its copy, while an object is being copied
+    RoutineRun* runs = nullptr;         // those that end with it
+    RoutinePromise* methods = nullptr;  // its routines, whoever runs them
+    std::int64_t serial = 0;            // in the order of creation
+    std::int64_t turn = 0;              // in the order of becoming active
 };
 
 /// The hooks as bits: which of them a class overrides.

@@ -27,17 +27,12 @@ void Object::SetLayer(int newLayer, bool withChildren) {
     hasOwnLayer = true;
 }
 
-static void TellMoved(const std::vector<Component*>& components) {
-    for (Component* const component : components)
-        if (component->GetClass().Has(Hook::Moved)) component->OnMoved();
-}
-
 void Object::TakeLayer(int inherited, bool always) {
     if (always) hasOwnLayer = false;
     if (hasOwnLayer) return;
     const bool isOther = layer != inherited;
     layer = static_cast<signed char>(inherited);
-    if (isOther && Hears(Hook::Moved) && !IsDormant()) TellMoved(components);  // indexes go by layers, too
+    if (isOther) TellMoved();  // indexes go by layers, too
     for (const Ref<Object>& child : children) child->TakeLayer(inherited, always);
 }
 
@@ -137,8 +132,7 @@ Ref<Object> Object::FindChild(std::string_view path) const {
 
 // --- place
 
-void Object::UpdatePlace() const {
-    if (!isPlaceStale) return;
+void Object::RenewPlace() const {
     isPlaceStale = false;
     worldPosition = localPosition;
     worldRotation = localRotation;
@@ -150,23 +144,15 @@ void Object::UpdatePlace() const {
     worldScale = parent->worldScale * localScale;
 }
 
-void Object::PlaceChanged() {
-    isPlaceStale = hasMoved = true;
-    if (Hears(Hook::Moved) && !IsDormant()) TellMoved(components);
-    for (const Ref<Object>& child : children) child->PlaceChanged();
+void Object::TellMoved() {
+    if (IsDormant()) return;
+    for (Component* const component : moveListeners) component->OnMoved();
 }
 
-Vec3 Object::GetPosition() const {
-    UpdatePlace();
-    return worldPosition;
-}
-Quat Object::GetRotation() const {
-    UpdatePlace();
-    return worldRotation;
-}
-Vec3 Object::GetScale() const {
-    UpdatePlace();
-    return worldScale;
+void Object::PlaceChanged() {
+    isPlaceStale = hasMoved = true;
+    TellMoved();
+    for (const Ref<Object>& child : children) child->PlaceChanged();
 }
 
 void Object::SetPosition(Vec3 position) {
@@ -221,8 +207,14 @@ Component& Object::Append(const ComponentClass& componentClass) {
     component->owner = this;
     component->componentClass = &componentClass;
     components.push_back(component);
+    if (componentClass.Has(Hook::Moved)) moveListeners.push_back(component);
     hooks |= componentClass.Hooks();
     return *component;
+}
+
+void Object::Forget(Component& component) {
+    std::erase(components, &component);
+    std::erase(moveListeners, &component);
 }
 
 Ref<Component> Object::Add(const ComponentClass& componentClass) {

@@ -27,9 +27,9 @@ public:
     const std::vector<Ref<Object>>& Children() const { return children; }
     Ref<Object> FindChild(std::string_view path) const;  // "root/txtPanel", inactive ones too
 
-    Vec3 GetPosition() const;
-    Quat GetRotation() const;
-    Vec3 GetScale() const;
+    Vec3 GetPosition() const { return UpdatePlace(), worldPosition; }
+    Quat GetRotation() const { return UpdatePlace(), worldRotation; }
+    Vec3 GetScale() const { return UpdatePlace(), worldScale; }
     void SetPosition(Vec3 position);
     void SetRotation(Quat rotation);
     Vec3 GetLocalPosition() const { return localPosition; }
@@ -126,8 +126,13 @@ private:
     Component* FindInChildren(ClassQuery& query, bool alsoInactive) const;
     void FindAllInChildren(ClassQuery& query, bool alsoInactive, std::vector<Component*>& found) const;
     Component& Append(const ComponentClass& componentClass);  // without any hook
-    void UpdatePlace() const;
+    void UpdatePlace() const {
+        if (isPlaceStale) RenewPlace();
+    }
+    void RenewPlace() const;
+    void TellMoved();
     void PlaceChanged();
+    void Forget(Component& component);
     void TakeLayer(int inherited, bool always);
     void Attach(Object* to, int scene);
     void Detach();
@@ -135,11 +140,6 @@ private:
     void TakeState(State inherited);
     int GetScene() const;
 
-    Object* parent = nullptr;
-    std::vector<Ref<Object>> children;
-    std::vector<Component*> components;
-    Object* twin = nullptr;  // its copy, while it is being copied
-    int scene = 0;           // of a root
     State state = State::Dormant;
     bool isDestroyed = false;  // itself, not only what it stands below
     bool isEnded = false;      // its components have had OnDestroy
@@ -147,8 +147,13 @@ private:
     bool isActive = true;
     bool hasOwnLayer = false;
     signed char layer = 0;
+    Object* parent = nullptr;
+    std::vector<Ref<Object>> children;
+    std::vector<Component*> components;
+    std::vector<Component*> moveListeners;  // those of them with `OnMoved`
     unsigned hooks = 0;
 
+    // Here all of a world place lies on one line of memory.
     Vec3 localPosition{0};
     Quat localRotation;
     Vec3 localScale{1};
@@ -156,6 +161,9 @@ private:
     mutable Vec3 worldPosition{0};
     mutable Quat worldRotation;
     mutable Vec3 worldScale{1};
+
+    Object* twin = nullptr;  // its copy, while it is being copied
+    int scene = 0;           // of a root
 };
 
 /// In the active scene, or below its parent. A child of a template is part of that template.

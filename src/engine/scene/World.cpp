@@ -204,6 +204,10 @@ void World::Place(Object& object, Vec3 position, Quat rotation) {
     object.PlaceChanged();
 }
 
+void World::FetchForPlace(const Object& object) {
+    for (const Component* const component : object.moveListeners) Fetch(component, 2);
+}
+
 void World::AddRoot(Object& root, int scene) {
     if (root.IsDormant())
         templates.push_back(&root);
@@ -234,7 +238,7 @@ void World::Destroy(Object& object) {
 void World::Destroy(Component& component) {
     if (component.isDying) return;
     component.isDying = true;
-    std::erase(component.owner->components, &component);
+    component.owner->Forget(component);
     if (component.owner->IsDormant()) return Delete({&component}, {});
     doomed.push_back({component.owner, &component});
     Switch(component);
@@ -336,7 +340,7 @@ void World::Delete(const std::vector<Component*>& components, const std::vector<
     }
     for (Component* const component : components) {
         component->EndReferences();
-        std::erase(component->owner->components, component);
+        component->owner->Forget(*component);
     }
     for (Object* const object : objects) object->EndReferences();
     for (Component* const component : components) delete component;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Fetch.h"
 #include "core/Host.h"
 #include "engine/scene/ClassIndex.h"
 #include "engine/scene/RoutineRun.h"
@@ -30,10 +31,13 @@ public:
     /// Calls everyone who is listed now; `alsoNew`: and who comes meanwhile.
     template <class F>
     void Walk(bool alsoNew, F call) {
+        constexpr std::size_t Ahead = 6;
         std::erase_if(entries, [](const Entry& entry) { return !entry.component; });
         const std::size_t count = entries.size();
-        for (std::size_t i = 0; i < (alsoNew ? entries.size() : count); ++i)
+        for (std::size_t i = 0; i < (alsoNew ? entries.size() : count); ++i) {
+            if (i + Ahead < entries.size()) Fetch(entries[i + Ahead].component);
             if (Component* const component = entries[i].component) call(*component);
+        }
     }
 
 private:
@@ -85,6 +89,7 @@ public:
     void UpdateActivity(Object& top);
     /// Where it stands and how it is turned, as one change: for whoever moves thousands.
     static void Place(Object& object, Vec3 position, Quat rotation);
+    static void FetchForPlace(const Object& object);  // see Fetch.h
     void AddRoot(Object& root, int scene);
     void RemoveRoot(Object& root);
     void KeepForFrame(std::vector<Ref<Object>> former) { formerChildren.push_back(std::move(former)); }
