@@ -4,6 +4,8 @@
 #include <array>
 #include <cmath>
 
+#include "core/Fetch.h"
+
 namespace rovane {
 
 namespace {
@@ -15,6 +17,8 @@ constexpr int Horde = 90;
 // Seconds between two turns to steer: a little less than two and four frames of a thirtieth.
 constexpr float NextTurn = 0.06f, RareTurn = 0.12f;
 constexpr float Far = 2.5f;  // whom it sees no nearer ahead, it does not meet before a rare turn
+
+constexpr std::size_t FetchAhead = 8;  // so many walkers before its turn a path is fetched
 
 }  // namespace
 
@@ -40,8 +44,10 @@ void NavCrowd::Join(int agentType, const NavMesh* mesh) {
 }
 
 void NavCrowd::Repair(const NavMesh& mesh) {
-    for (NavWalker* walker : walkers)
-        if (walker->mesh == &mesh) walker->Repair();
+    for (std::size_t i = 0; i < walkers.size(); ++i) {
+        if (i + FetchAhead < walkers.size()) Fetch(walkers[i + FetchAhead]->corridor.getPath(), 2);
+        if (walkers[i]->mesh == &mesh) walkers[i]->Repair();
+    }
 }
 
 void NavCrowd::Invite(int agentType) {
@@ -93,20 +99,21 @@ void NavCrowd::Advance(float seconds) {
                           walker->avoids, walker->desired == Vec2(0), walker->isMarker});
     }
     Sort();
-    for (int i = 0; i < int(movers.size()); ++i)
-        if (!movers[std::size_t(i)]->isMarker) ChooseCourse(*movers[std::size_t(i)], i);
     for (std::size_t i = 0; i < movers.size(); ++i) {
-        const NavWalker& walker = *movers[i];
-        // Who has arrived stands at once.
-        if (walker.isMarker || walker.course == Vec2(0)) continue;
+        NavWalker& walker = *movers[i];
+        if (walker.isMarker) continue;
+        ChooseCourse(walker, int(i));
+        if (walker.course == Vec2(0)) continue;  // who has arrived stands at once
         Vec2 change = walker.course - walker.velocity;
         const float most = walker.acceleration * seconds, wanted = glm::length(change);
         if (wanted > most) change *= most / wanted;
         bodies[i].place += (walker.velocity + change) * seconds;
     }
     PushApart();
-    for (std::size_t i = 0; i < movers.size(); ++i)
+    for (std::size_t i = 0; i < movers.size(); ++i) {
+        if (i + FetchAhead < movers.size()) Fetch(movers[i + FetchAhead]->corridor.getPath());
         if (!movers[i]->isMarker) movers[i]->Walk(bodies[i].place, seconds);
+    }
 }
 
 void NavCrowd::Sort() {

@@ -236,6 +236,25 @@ int NavMesh::GetIsland(dtPolyRef polygon) const {
                    mesh->decodePolyIdPoly(polygon)];
 }
 
+bool NavMesh::HasAll(std::span<const dtPolyRef> polygons) const {
+    const dtNavMesh& tiles = *mesh;
+    return std::ranges::all_of(polygons, [&](dtPolyRef polygon) {
+        unsigned salt = 0, tile = 0, number = 0;
+        tiles.decodePolyId(polygon, salt, tile, number);
+        return tiles.getTile(int(tile))->salt == salt;  // each cut brings another one
+    });
+}
+
+bool NavMesh::Contains(dtPolyRef polygon, Vec2 point) const {
+    const dtMeshTile* tile = nullptr;
+    const dtPoly* its = nullptr;
+    if (dtStatusFailed(mesh->getTileAndPolyByRef(polygon, &tile, &its))) return false;
+    float corners[DT_VERTS_PER_POLYGON * 3];
+    for (int i = 0; i < its->vertCount; ++i) dtVcopy(&corners[i * 3], &tile->verts[its->verts[i] * 3]);
+    const float at[3] = {point.x, 0, point.y};
+    return dtPointInPolygon(at, corners, its->vertCount);
+}
+
 NavPoint NavMesh::FindNearest(Vec2 point, float radius) const {
     const float extent[3] = {radius, 1, radius};
     dtPolyRef polygon = 0;

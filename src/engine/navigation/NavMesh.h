@@ -40,6 +40,9 @@ public:
     void Update(std::span<const NavShape> obstacles);
 
     NavPoint FindNearest(Vec2 point, float radius) const;
+    bool Contains(dtPolyRef polygon, Vec2 point) const;
+    /// Whether none of them lay on a tile that has been cut anew.
+    bool HasAll(std::span<const dtPolyRef> polygons) const;
     /// The ends that a path from `from` to `to` would have. The wanted end need not be on the mesh: the
     /// middle of a parked vehicle or a wall never is.
     struct Way {

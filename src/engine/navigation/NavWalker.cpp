@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace rovane {
 
@@ -28,6 +29,7 @@ bool NavWalker::Join(const NavMesh* onto, float reach) {
     mesh = onto;
     const float start[3] = {point.place.x, 0, point.place.y};
     corridor.reset(point.polygon, start);
+    isAhead = false;
     isOutside = !isMarker && glm::distance(point.place, position) > SameGoal;
     if (!isOutside && !isMarker) position = point.place;
     status = Nav::Path::None;
@@ -41,7 +43,7 @@ void NavWalker::Leave() {
     velocity = desired = course = Vec2(0);
     status = Nav::Path::None;
     isPending = hasDestination;
-    isOutside = keepsCorner = false;
+    isOutside = isAhead = keepsCorner = false;
 }
 
 void NavWalker::SetDestination(Vec2 point) {
@@ -69,6 +71,7 @@ void NavWalker::ResetPath() {
     status = Nav::Path::None;
     desired = Vec2(0);
     if (!mesh) return;
+    CatchUp();
     const float start[3] = {corridor.getPos()[0], 0, corridor.getPos()[2]};
     corridor.reset(corridor.getFirstPoly(), start);
 }
@@ -76,6 +79,7 @@ void NavWalker::ResetPath() {
 int NavWalker::Plan() {
     static std::vector<dtPolyRef> polygons;
     isPending = keepsCorner = knowsCorner = false;
+    CatchUp();
     const NavMesh::Way way = mesh->FindWay(OnPlane(corridor.getPos()), destination);
     status = way.status;
     if (status == Nav::Path::None) return 1;
@@ -129,6 +133,7 @@ void NavWalker::LookAhead() {
     unsigned char flags[Ahead];
     dtPolyRef polygons[Ahead];
     int count = 0;
+    CatchUp();
     if (!keepsCorner)
         count = corridor.findCorners(corners, flags, polygons, Ahead, mesh->GetQuery(), mesh->GetFilter());
     // At the end of its path there is none.
@@ -158,19 +163,32 @@ void NavWalker::Walk(Vec2 goal, float seconds) {
         const float way = glm::length(to), step = std::max(speed, 1.0f) * seconds;
         isOutside = way > step;
         position += isOutside ? to * (step / way) : to;
+    } else if (goal != position && mesh->Contains(corridor.getFirstPoly(), goal)) {
+        // Most steps stay within a polygon: the corridor follows when it is needed.
+        position = goal;
+        isAhead = true;
     } else if (goal != position) {
-        const float end[3] = {goal.x, 0, goal.y};
-        corridor.movePosition(end, mesh->GetQuery(), mesh->GetFilter());
-        position = OnPlane(corridor.getPos());
+        CatchUp();
+        MoveCorridor(goal);
     }
     velocity = (position - before) / seconds;
     const float pace = glm::length(velocity);
     if (pace > speed) velocity *= speed / pace;  // a push is no walk
 }
 
+void NavWalker::CatchUp() {
+    if (std::exchange(isAhead, false)) MoveCorridor(position);
+}
+
+void NavWalker::MoveCorridor(Vec2 goal) {
+    const float end[3] = {goal.x, 0, goal.y};
+    corridor.movePosition(end, mesh->GetQuery(), mesh->GetFilter());
+    position = OnPlane(corridor.getPos());
+}
+
 void NavWalker::Repair() {
     if (!mesh) return;
-    const bool isWhole = corridor.isValid(LongestPath, mesh->GetQuery(), mesh->GetFilter());
+    const bool isWhole = mesh->HasAll({corridor.getPath(), std::size_t(corridor.getPathCount())});
     const bool wantsMore = hasDestination && status != Nav::Path::Complete;
     if (isWhole && !wantsMore) return;
     const bool wasWalking = status != Nav::Path::None || keepsCorner;
@@ -180,7 +198,7 @@ void NavWalker::Repair() {
 
 std::vector<Vec2> NavWalker::GetCorners() const {
     if (!mesh || status == Nav::Path::None) return {};
-    return mesh->FindCorners(OnPlane(corridor.getPos()), OnPlane(corridor.getTarget()),
+    return mesh->FindCorners(isAhead ? position : OnPlane(corridor.getPos()), OnPlane(corridor.getTarget()),
                              {corridor.getPath(), std::size_t(corridor.getPathCount())});
 }
 
@@ -197,11 +215,14 @@ float NavWalker::GetRemainingDistance() const {
 }
 
 void NavWalker::SetMarker(bool toMarker) {
-    if (isMarker && !toMarker) wantsToJoin = true;
+    if (isMarker == toMarker) return;
+    CatchUp();
+    if (isMarker) wantsToJoin = true;
     isMarker = toMarker;
 }
 
 void NavWalker::Place(Vec2 point) {
+    CatchUp();
     position = point;
     wantsToJoin = true;
 }
@@ -223,9 +244,8 @@ void NavWalker::MoveTo(Vec2 point) {
         Place(point);
         return;
     }
-    const float end[3] = {point.x, 0, point.y};
-    corridor.movePosition(end, mesh->GetQuery(), mesh->GetFilter());
-    position = OnPlane(corridor.getPos());
+    CatchUp();
+    MoveCorridor(point);
 }
 
 }  // namespace rovane

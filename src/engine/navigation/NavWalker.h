@@ -4,12 +4,13 @@
 
 #include <vector>
 
+#include "core/SideBySide.h"
 #include "engine/navigation/NavMesh.h"
 
 namespace rovane {
 
 /// One who walks on a mesh: its orders, its path, and where it is. The crowd moves it.
-class NavWalker {
+class NavWalker : public SideBySide {
 public:
     // Settings, changed at any time.
     int agentType = 0;
@@ -55,11 +56,14 @@ private:
     void Aim(bool looks);
     void LookAhead();
     void Walk(Vec2 goal, float seconds);
+    void CatchUp();  // the corridor with the walker
+    void MoveCorridor(Vec2 goal);
 
     const NavMesh* mesh = nullptr;
     bool wantsToJoin = true;
     bool isMarker = false;
     dtPathCorridor corridor;
+    bool isAhead = false;  // of the corridor's start, within its first polygon
     Vec2 position{0}, velocity{0}, desired{0};
     Vec2 course{0};          // the velocity chosen by steering
     float untilTurn = 0;     // seconds until it steers anew
