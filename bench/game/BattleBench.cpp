@@ -192,6 +192,7 @@ static void FightHorde(benchmark::State& state, const Game& game) {
 HORDE(hunt_300, .zombies = 300, .ordersEvery = 10);
 HORDE(hunt_2000, .zombies = 2000, .ordersEvery = 10);
 HORDE(hunt_5000, .zombies = 5000, .ordersEvery = 10);
+HORDE(hunt_10000, .zombies = 10000, .ordersEvery = 10);
 HORDE(ring_2000, .zombies = 2000, .deaths = 20);
 HORDE(houses_fog_orders_2000, .zombies = 2000, .ordersEvery = 1, .hasObstacles = true);
 
