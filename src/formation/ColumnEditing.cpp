@@ -214,14 +214,22 @@ void CustomizeDoiHinhScreen::UpdateWeaponInData(const Ref<VehicleDoiHinhItem2D>&
 void CustomizeDoiHinhScreen::SeatOthers(VehicleDoiHinhItem2D& slot) {
     for (const Ref<DragWeaponDoiHinhItem>& seat : slot.ListSlot) {
         const bool isFree = seat->GetObject().IsActiveSelf() && !seat->WData;
-        if (!isFree || ListWeaponData.IsEmpty()) continue;
-        const Shared<WeaponData> weapon = ListWeaponData.First();
-        seat->Set(weapon, "", -1);
-        slot.UpdateWeaponData(weapon, seat->SlotIndex);
-        for (const Shared<VehicleDoiHinhInfo>& vehicle : GetColumn())
-            if (vehicle->VehicleID == slot.Info->VehicleID) Arm(*vehicle, seat->SlotIndex, weapon->WeaponID);
-        updateListDataWeapon(weapon, slot.Info->VehicleID);
+        if (isFree) TakeWeapon(slot, *seat);
     }
+}
+
+/// For a free seat: the first one that nobody has, as they are sorted now.
+void CustomizeDoiHinhScreen::TakeWeapon(VehicleDoiHinhItem2D& slot, DragWeaponDoiHinhItem& seat) {
+    if (!slot.Info || ListWeaponData.IsEmpty()) return;
+    isChangeWeapon = true;
+    const Shared<WeaponData> weapon = ListWeaponData.First();
+    seat.Set(weapon, "", -1);
+    slot.UpdateWeaponData(weapon, seat.SlotIndex);
+    for (const Shared<VehicleDoiHinhInfo>& vehicle : GetColumn())
+        if (vehicle->VehicleID == slot.Info->VehicleID) Arm(*vehicle, seat.SlotIndex, weapon->WeaponID);
+    updateListDataWeapon(weapon, slot.Info->VehicleID);
+    LoadListAgain();
+    SetPower();
 }
 
 void CustomizeDoiHinhScreen::RemoveWeaponFromDoiHinh(const Ref<DragWeaponDoiHinhItem>& card,

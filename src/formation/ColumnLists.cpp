@@ -80,7 +80,10 @@ void CustomizeDoiHinhScreen::OnClickWeaponItem(const Ref<Object>& object) {
     if (!card) return;
     mItemSelectedObj = object;
     mItemSelected = card->WData;
-    if (!mItemSelected) return;
+    if (!mItemSelected) {
+        if (const auto slot = object->GetInParents<VehicleDoiHinhItem2D>()) TakeWeapon(*slot, *card);
+        return;
+    }
     OnClickWeaponDetailInfo();
     DisplayInfoWeapon(mItemSelected);
 }

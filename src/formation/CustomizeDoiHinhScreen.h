@@ -132,6 +132,7 @@ private:
     void DisplayInfoVehicle(const VehicleData& vehicle);
     void TakeVehicle(const Ref<VehicleDoiHinhItem2D>& slot);
     void SeatOthers(VehicleDoiHinhItem2D& slot);
+    void TakeWeapon(VehicleDoiHinhItem2D& slot, DragWeaponDoiHinhItem& seat);
     int FindInColumn(const Ref<VehicleDoiHinhItem2D>& slot) const;
     Ref<DragVehicleDoiHinhItem> AddVehicleCard(const Shared<VehicleData>& vehicle);
     void FillVehicleCard(const Ref<DragVehicleDoiHinhItem>& card, const Shared<VehicleData>& vehicle);
