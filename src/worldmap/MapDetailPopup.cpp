@@ -128,6 +128,10 @@ void MapDetailPopup::ShowRewards(const List<Shared<PhanThuong>>& rewards) {
         grid->SetLocalPosition(GridLeftPos->GetLocalPosition());
     }
     victoryGrp->Reposition();
+    // Before he sets out there is still time to spend some.
+    const std::int64_t room = User().GetRoomForFood();
+    FullStoreLabel->GetObject().SetActive(UserInfo::SumResourceCosts(rewards).food > room);
+    FullStoreLabel->text = L("Mes_RoomForFood"_text, room);
 }
 
 void MapDetailPopup::SetPowerRecommend() {
@@ -279,6 +283,7 @@ void MapDetailPopup::Describe(Class<MapDetailPopup>& c) {
     FIELD(DescriptionLabel).Needed();
     FIELD(victoryGrp).Needed();
     FIELD(ItemPrefab).Needed();
+    FIELD(FullStoreLabel).Needed();
     FIELD(TextTureMap).Needed();
     FIELD(DesLabelStartPos).Needed();
     FIELD(DesLabelEndPos).Needed();

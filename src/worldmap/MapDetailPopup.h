@@ -62,6 +62,7 @@ private:
     Ref<Label> DescriptionLabel;
     Ref<Grid> victoryGrp;
     Ref<Object> ItemPrefab;
+    Ref<Label> FullStoreLabel;
     Ref<TextureView> TextTureMap;
     Ref<Object> DesLabelStartPos;
     Ref<Object> DesLabelEndPos;

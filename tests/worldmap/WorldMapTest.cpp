@@ -356,6 +356,10 @@ TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
     popup = MapDetailPopup::Create(maps[1], "Chapter2", ChapterSelectState::SideMap);
     EXPECT_EQ(LabelOf(popup, "title").text, L("TenHienThi_S_School"));
     EXPECT_TRUE(isShown("mission") && !isShown("foray"));
+    EXPECT_FALSE(isShown("fullStore"));
+    scene.user.Gamer->Food = scene.user.Gamer->MaxFood = 800;
+    popup = MapDetailPopup::Create(maps[1], "Chapter2", ChapterSelectState::SideMap);
+    EXPECT_TRUE(isShown("fullStore")) << "before he drives out for food";
 
     // The run for food: one was just led, none is left. Go offers another one in place of the column.
     scene.user.DailyActivities->MissionScanCount = 0;
