@@ -11,6 +11,7 @@
 #include "battle/scripting/mission/DisableUserControlHelper.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitVisual.h"
+#include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/CodeName.h"
 #include "core/Texts.h"
@@ -73,7 +74,7 @@ void IndicatorGUIItem::Mark(const Ref<Object>& target, bool showsDistance) {
     showDistance = showsDistance;
     timeUpdateGUI = timeToLook = 0;
     aside = wantedAside = Vec3(0);
-    isPlaced = false;
+    isPlaced = hasArrived = false;
     mTarget = target;
     SetEnabled(true);
     CheckTarget();
@@ -157,24 +158,29 @@ void IndicatorGUIItem::UpdatePosition() {
         mIsOutOfGUI = IsInside(seen) && HasRoomAbove(spot);
     }
     if (const Ref<Widget> all = Widget::FrameOf(own)) all->alpha = IsOneOfMany() || HasArrived() ? 0 : 1;
-    const auto isInView = [&](Vec3 place) { return ScreenPointHelper::IsInView(*gameCamera, place); };
+    const auto isInView = [&](const VehicleUnit& vehicle) {
+        return ScreenPointHelper::IsInView(*gameCamera, vehicle.GetObject().GetPosition());
+    };
     if (const Ref<HitArea> area = own.Get<HitArea>())
         area->SetEnabled(!mIsOutOfGUI && !HasColumnWhere(isInView));
 }
 
-bool IndicatorGUIItem::HasColumnWhere(const std::function<bool(Vec3)>& isSo) {
+bool IndicatorGUIItem::HasColumnWhere(const std::function<bool(const VehicleUnit&)>& isSo) {
     const Ref<UnitRegister> units = UnitRegister::Instance();
     return units && std::ranges::any_of(units->GetVehicles(), [&](const Ref<VehicleUnit>& vehicle) {
-               return vehicle && Column::IsPlayerVehicle(*vehicle) && vehicle->IsManned() &&
-                      isSo(vehicle->GetObject().GetPosition());
+               return vehicle && Column::IsPlayerVehicle(*vehicle) && vehicle->IsManned() && isSo(*vehicle);
            });
 }
 
-/// Whoever is there needs no sign, and wants to see what happens below it.
-bool IndicatorGUIItem::HasArrived() const {
-    constexpr float Near = 9;
-    return isGoal && mIsOutOfGUI && mTarget &&
-           HasColumnWhere([&](Vec3 place) { return Distance(place, mTarget->GetPosition()) < Near; });
+/// Whoever stands there needs no sign, and wants to see what happens below it. Whoever only drives by must
+/// see where to stop.
+bool IndicatorGUIItem::HasArrived() {
+    constexpr float Near = 8;
+    hasArrived = isGoal && mTarget && HasColumnWhere([&](const VehicleUnit& vehicle) {
+                     return Distance(vehicle.GetObject().GetPosition(), mTarget->GetPosition()) < Near &&
+                            (hasArrived || !vehicle.vehicleControl->IsUnderway());
+                 });
+    return hasArrived && mIsOutOfGUI;
 }
 
 /// Whoever does not see his column gives no order with a tap on a sign: he asks where that is.

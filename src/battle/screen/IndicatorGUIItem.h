@@ -9,6 +9,7 @@ namespace rovane {
 class Camera;
 class Label;
 class Sprite;
+class VehicleUnit;
 
 /// Marks a place of the battle: over it while it is in view, else at the border of the screen with an arrow
 /// that shows the way.
@@ -35,8 +36,8 @@ private:
     float GetWay() const;
     bool IsAlike(const IndicatorGUIItem& other) const;
     bool IsOneOfMany() const;
-    static bool HasColumnWhere(const std::function<bool(Vec3)>& isSo);
-    bool HasArrived() const;
+    static bool HasColumnWhere(const std::function<bool(const VehicleUnit&)>& isSo);
+    bool HasArrived();
     void StepAside(Vec3 from, bool glides);
     Vec3 FindFreePlace(Vec3 place) const;
     std::vector<Vec2> FindTakenPlaces() const;
@@ -61,6 +62,7 @@ private:
     Vec3 aside{0};            // ... and how far it has come
     bool mIsOutOfGUI = true;  // it sits on its place, all of it in view
     bool isPlaced = false;    // from then on it glides
+    bool hasArrived = false;  // the column has stood there, and is still near
 };
 
 }  // namespace rovane

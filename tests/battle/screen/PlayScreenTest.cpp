@@ -417,6 +417,23 @@ TEST(Signs, at_the_border_step_aside_for_whoever_stands_there) {
     EXPECT_THAT(sign->GetPosition(), IsNear(alone, 0.01f));
 }
 
+TEST(Signs, go_when_the_column_stands_there_and_not_when_it_drives_by) {
+    SignField field;
+    field.Lose(1);
+    const Ref<Widget> sign = Widget::FrameOf(*field.Mark({4, 0, 0}));
+    VehicleControl& driver = field.Control();
+    driver.SetEnabled(false);
+    driver.mState = VehicleMoveState::FORWARD;
+    field.Advance(1);
+    EXPECT_EQ(sign->alpha, 1);
+    driver.mState = VehicleMoveState::STOP;
+    field.Frame();
+    EXPECT_EQ(sign->alpha, 0);
+    driver.mState = VehicleMoveState::FORWARD;
+    field.Frame();
+    EXPECT_EQ(sign->alpha, 0) << "a short way there does not make it blink";
+}
+
 TEST(HealthBars, appear_over_their_heads_and_go_with_them) {
     ShownField field;
     const Ref<ZombieBase> zombie = field.AddZombie();
