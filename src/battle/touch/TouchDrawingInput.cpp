@@ -16,7 +16,7 @@
 namespace rovane {
 
 static constexpr float TapReach = 100;
-static constexpr float AfterTalk = 0.5f;  // whoever taps through a talk taps once too often
+static constexpr float AfterTalk = 0.6f;  // whoever taps through a talk taps on for a while
 
 Ref<TouchDrawingInput> TouchDrawingInput::Instance() {
     return Scenes::Find<TouchDrawingInput>();
@@ -42,7 +42,7 @@ bool TouchDrawingInput::DetectTap() {
         return false;
     }
     if (Input::IsDown()) {
-        pressOverUI = IsPointerOverUI() || Time::Real() < lastTalk + AfterTalk;
+        pressOverUI = IsPointerOverUI();
         pressDragged = false;
         pressedAt = Time::Frame();
         return false;
@@ -52,8 +52,11 @@ bool TouchDrawingInput::DetectTap() {
         if (camera && camera->IsDragging()) pressDragged = true;
         return false;
     }
-    return Input::IsUp() && !Input::Fingers().front().isCanceled && !pressOverUI && !pressDragged &&
-           usedAt != pressedAt;
+    const bool isTap = Input::IsUp() && !Input::Fingers().front().isCanceled && !pressOverUI &&
+                       !pressDragged && usedAt != pressedAt;
+    if (!isTap || Time::Real() >= lastTalk + AfterTalk) return isTap;
+    lastTalk = Time::Real();
+    return false;
 }
 
 void TouchDrawingInput::UsePress() {

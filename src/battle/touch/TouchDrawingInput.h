@@ -54,7 +54,7 @@ private:
     static bool CanBuild(const Ref<VehicleBuildWallController>& builder);
 
     bool inputLocked = false;
-    float lastTalk = -1;              // when somebody spoke
+    float lastTalk = -1;              // when somebody spoke, or was still tapped at
     bool pressOverUI = false;         // this press is none of ours
     bool pressDragged = false;        // it moved the camera
     int pressedAt = -1, usedAt = -2;  // frames
