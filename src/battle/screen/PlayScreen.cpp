@@ -263,10 +263,12 @@ void PlayScreen::OnVehicleRepair(const std::string& vehicleId, bool isRepairing)
 }
 
 void PlayScreen::On3DVehicleSelectedToGUI(const std::string& vehicleId, bool isBuilder) {
+    refusal->GetObject().SetActive(false);  // it spoke of another choice
     SelectVehicle->On3DVehicleSelectedToGUI(vehicleId, isBuilder);
 }
 
 void PlayScreen::On3DSelectAllVehicle(const List<Ref<VehicleUnit>>& vehicles) {
+    refusal->GetObject().SetActive(false);
     SelectVehicle->On3DSelectAllVehicle(vehicles);
 }
 
