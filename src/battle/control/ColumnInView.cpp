@@ -20,13 +20,16 @@ Ref<VehicleUnit> ColumnInView::FindLeader() {
     return vehicles.IsEmpty() ? nullptr : vehicles[0];
 }
 
-/// Those that he leads together may stand in two places.
-static bool IsAnyInView(const Camera& eye) {
+/// Those that he leads together may stand in two places: the one that he looks at.
+static Vec3 FindNearest(const TouchCamera& camera, Vec3 leader) {
     const Ref<Column> column = Column::Instance();
-    return !column->GetSelectedVehicle() &&
-           std::ranges::any_of(column->GetPlayerVehicles(), [&](const Ref<VehicleUnit>& vehicle) {
-               return ScreenPointHelper::IsInView(eye, vehicle->GetObject().GetPosition());
-           });
+    const std::optional<Vec3> middle = camera.RaycastGround(camera.GetCenterRay());
+    if (column->GetSelectedVehicle() || !middle) return leader;
+    for (const Ref<VehicleUnit>& vehicle : column->GetPlayerVehicles()) {
+        const Vec3 place = vehicle->GetObject().GetPosition();
+        if (Distance(place, *middle) < Distance(leader, *middle)) leader = place;
+    }
+    return leader;
 }
 
 void ColumnInView::OnFrame() {
@@ -44,20 +47,19 @@ void ColumnInView::OnFrame() {
     if (isSeen || standing < Settled || camera->IsLedByPlayer()) return;
     isSeen = true;
     if (camera->IsEnabled() && !camera->IsLockDragging && camera->GetTimeSinceDrag() > standing)
-        Show(*camera, place);
+        Show(*camera, FindNearest(*camera, place));
 }
 
 void ColumnInView::Show(TouchCamera& camera, Vec3 place) {
     // Of the picture. The goal, signs and buttons lie around the first frame. Inside the second one the crew
     // is seen beside its vehicle, and so is what comes.
     constexpr Vec2 Low(0.12f, 0.28f), High(0.88f, 0.74f), InnerLow(0.2f, 0.4f), InnerHigh(0.8f, 0.6f);
-    constexpr float Duration = 0.8f, Near = 0.4f;
+    constexpr float Duration = 0.8f;
     const Camera& eye = *camera.GetCamera();
     const Vec2 seen(eye.ToViewport(place));
     const Vec2 edge(std::clamp(seen.x, Low.x, High.x), std::clamp(seen.y, Low.y, High.y));
-    if (seen == edge) return;
-    // Whoever has turned to another place has his reasons. What a scene has shown him has been seen by now.
-    if (Distance(seen, edge) > Near && (camera.IsPlayersView() || IsAnyInView(eye))) return;
+    // Whoever has turned away from it has his reasons.
+    if (seen == edge || (camera.IsPlayersView() && !ScreenPointHelper::IsInView(eye, place))) return;
     const Vec2 wanted(std::clamp(seen.x, InnerLow.x, InnerHigh.x),
                       std::clamp(seen.y, InnerLow.y, InnerHigh.y));
     const Vec3 near = eye.FromViewport({wanted.x, wanted.y, eye.nearPlane});

@@ -7,9 +7,8 @@ namespace rovane {
 class TouchCamera;
 class VehicleUnit;
 
-/// Where the column has stopped, it fights: the view comes after it once when it stands near an edge, or
-/// half of the fight would be out of sight, and from wherever a scene has led it. Whoever looks elsewhere
-/// himself is left alone. Stands beside the battle's camera.
+/// Where the column has stopped, it fights: the view comes after it once, until its crew and what comes are
+/// seen. Only whoever has turned away from it himself is left alone. Stands beside the battle's camera.
 class ColumnInView final : public Component {
 public:
     void OnFrame() override;
