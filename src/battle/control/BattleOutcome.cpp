@@ -97,24 +97,28 @@ void GameManager::OnVehicleDied(const std::string& vehicleId) {
     FireVehicleLostEvents();
 }
 
-void GameManager::CheckAllVehiclesLost() {
-    if (!LoseWhenAllVehicleDie) return;
+bool GameManager::HasLostAllVehicles() const {
     const Ref<UnitRegister> units = UnitRegister::Instance();
     if (ListVehicleData.IsEmpty()) {
         // Vehicles that the scene itself placed: an enemy's loss is no defeat.
         bool hasLost = false;
         for (const Ref<VehicleUnit>& vehicle : units->GetVehicles()) {
             if (!vehicle || !Column::IsPlayerVehicle(*vehicle)) continue;
-            if (vehicle->IsManned()) return;
+            if (vehicle->IsManned()) return false;
             hasLost = true;
         }
-        if (hasLost) LoseGame();
-        return;
+        return hasLost;
     }
     for (const Shared<BattleVehicleData>& record : ListVehicleData) {
         const Ref<VehicleUnit> vehicle = record ? units->FindVehicle(record->ID) : nullptr;
-        if (vehicle && vehicle->IsManned()) return;
+        if (vehicle && vehicle->IsManned()) return false;
     }
+    return true;
+}
+
+void GameManager::CheckAllVehiclesLost() {
+    if (isGameOver || !LoseWhenAllVehicleDie || !HasLostAllVehicles()) return;
+    HideGameMessage();  // nobody is left who could take the place of the fallen
     LoseGame();
 }
 

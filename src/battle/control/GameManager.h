@@ -82,6 +82,7 @@ public:
     void OnAllyDied();  // whoever the level itself has on the player's side
     void OnZombieDied(const Ref<ZombieBase>& zombie);
     void OnVehicleDied(const std::string& vehicleId);
+    bool HasLostAllVehicles() const;
     void CheckAllVehiclesLost();
     void FireVehicleLostEvents() { OnLostVehicleEvent.Fire(); }
 
