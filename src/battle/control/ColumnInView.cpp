@@ -53,7 +53,7 @@ void ColumnInView::OnFrame() {
 void ColumnInView::Show(TouchCamera& camera, Vec3 place) {
     // Of the picture. The goal, signs and buttons lie around the first frame. Inside the second one the crew
     // is seen beside its vehicle, and so is what comes.
-    constexpr Vec2 Low(0.12f, 0.28f), High(0.88f, 0.74f), InnerLow(0.2f, 0.4f), InnerHigh(0.8f, 0.6f);
+    constexpr Vec2 Low(0.12f, 0.28f), High(0.88f, 0.64f), InnerLow(0.2f, 0.4f), InnerHigh(0.8f, 0.6f);
     constexpr float Duration = 0.8f;
     const Camera& eye = *camera.GetCamera();
     const Vec2 seen(eye.ToViewport(place));
