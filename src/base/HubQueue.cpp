@@ -216,7 +216,7 @@ static void GoOnWithTutorial(UserInfo& user) {
     if (FinishesBuilding(active)) return FinishBuildingStep(user, active);
 
     const std::string chosen = FindNextStep(user), lesson = GetLesson(chosen);
-    if (IsGoodbye(chosen)) return SayGoodbye(chosen);
+    if (chosen == TutorialSteps::Goodbye) return SayGoodbye(chosen);
     if (IsTried(lesson, user) || IsAwaited(chosen, user)) return;
     hub.shownLesson = lesson;
     if (LacksCostOf(lesson, user)) {

@@ -457,9 +457,21 @@ void Tables::CheckTutorial() {
         Expect(At("Tutorial", "TutorialsActiveFromBase." + from), "Tutorials", Tutorial.Tutorials, from);
         Expect(At("Tutorial", "TutorialsActiveFromBase." + from), "Tutorials", Tutorial.Tutorials, to);
     }
-    for (const auto& [key, step] : Tutorial.Tutorials)
-        if (!step->NextTutName.empty())
-            Expect(At("Tutorial", key / "NextTutName"), "Tutorials", Tutorial.Tutorials, step->NextTutName);
+    for (const auto& [key, step] : Tutorial.Tutorials) {
+        const auto expectStep = [&](const char* field, const std::string& other) {
+            if (!other.empty()) Expect(At("Tutorial", key / field), "Tutorials", Tutorial.Tutorials, other);
+        };
+        const auto expectCode = [&](const char* field, const std::string& code) {
+            if (!code.empty() && !Building.Has(code) && !Vehicle.Has(code) && !Weapon.Has(code))
+                check.Fault(At("Tutorial", key / field), "nothing is called '" + code + "'");
+        };
+        expectStep("NextTutName", step->NextTutName);
+        for (const TutorialData::Turn& turn : step->Turns) expectStep("Turns", turn.Step);
+        for (const auto& [field, ways] : {std::pair("Unless", step->Unless), {"First", step->First}})
+            for (const TutorialData::Detour& way : ways)
+                expectStep(field, way.Step), expectCode(field, way.Of);
+        expectCode("Item", step->Item);
+    }
 }
 
 void Tables::CheckNumbers() {

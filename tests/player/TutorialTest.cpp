@@ -1,7 +1,9 @@
 #include "base/Home.h"
 #include "base/HubQueue.h"
+#include "core/Clock.h"
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
+#include "data/player/VehicleData.h"
 #include "engine/input/InputFeed.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -189,13 +191,15 @@ TEST_F(TutorialTest, a_refused_tap_completes_nothing_and_leaves_the_base_to_the_
 
 TEST_F(TutorialTest, no_hand_asks_for_gems_and_whoever_can_wait_may_use_something_else) {
     const Ref<Object> group = NewObject("FinishGroup", Scenes::FindPath("UI/ScreenContainer"));
-    const Ref<Object> finish = NewObject("FinishBtn", group), price = NewObject("price", group);
-    finish->Add<Widget>()->width = 200;
-    price->Add<Sprite>()->spriteName = "icon_Gem";
-    Play("Tutorial_46", R"({"TargetClick": "UI/ScreenContainer/FinishGroup/FinishBtn", "Tip": {"Hand": 1}})");
+    NewObject("FinishBtn", group)->Add<Widget>()->width = 200;
+    VehicleData& vehicle = *home.user.ListVehicle[0];
+    vehicle.NextLevel = vehicle.Level + 1;
+    vehicle.FinishTime = ServerNow() + TimeSpan::FromMinutes(10);
+    Play("Tutorial_46", R"({"TargetClick": "UI/ScreenContainer/FinishGroup/FinishBtn", "Tip": {"Hand": 1},
+                            "CanWait": true, "Hurries": "VehicleBetter"})");
     home.Settle();
     EXPECT_FALSE(Part("tipHandle/handLeft")->IsActive());
-    price->SetActive(false);
+    vehicle.FinishTime = ServerNow() + TimeSpan::FromSeconds(20);
     home.Settle();
     EXPECT_TRUE(Part("tipHandle/handLeft")->IsActive()) << "by now it is free";
 

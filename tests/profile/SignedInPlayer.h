@@ -124,13 +124,19 @@ struct SignedInPlayer : testing::Test {
         texts.Set("FarmWaves", R"({"Chapter1": {}, "Chapter2": {"IsFarmWave": true}})");
         texts.Set("UserLevel", R"({"B_FarmField_1_Craft": 15, "B_Farm_2_Upgrade": 25, "SWORD_1_Craft": 30,
             "SWORD_2_Upgrade": 40, "Van_1_Craft": 50, "Van_2_Upgrade": 60})");
-        texts.Set("Tutorial", R"({"Tutorials": {"Tutorial_9": {"TutDes": "Nine"}, "Tutorial_13": {},
-            "Tutorial_37": {"OpenNextTut": false}, "Tutorial_41": {}, "Press": {"TargetClick":
+        texts.Set("Tutorial", R"({"TutorialsActiveFromBase": {"Tutorial_80": "Tutorial_82_FromBase1"},
+            "Tutorials": {"Tutorial_9": {"TutDes": "Nine"}, "Tutorial_13": {},
+            "Tutorial_37": {"OpenNextTut": false, "Turns": [{"After": "BuildingStands"}]},
+            "Tutorial_41": {"Turns": [{"After": "BuildingStands"}]}, "Press": {"TargetClick":
                 "A/VWUpgradeContainer/InfoContainer/NormalGroup/FinishGroup/FinishBtn"},
             "Confirm": {"TargetClick":
                 "A/VWUpgradeContainer/InfoContainer/NormalGroup/FinishGroup/YesNoGroup/YesBtn"},
-            "Tutorial_46": {}, "Tutorial_47": {}, "Tutorial_48": {}, "Tutorial_65": {},
-            "Tutorial_65_Confirm": {}, "Tutorial_66": {}, "Tutorial_69_U4": {}, "Tutorial_80": {},
+            "Tutorial_46": {"Turns": [{"After": "VehicleBetter", "Step": "Tutorial_48"}]},
+            "Tutorial_47": {"Turns": [{"After": "VehicleBetter"}]}, "Tutorial_48": {},
+            "Tutorial_65": {"Turns": [{"After": "WeaponMade", "Step": "Tutorial_66"}]},
+            "Tutorial_65_Confirm": {"Turns": [{"After": "WeaponMade"}]}, "Tutorial_66": {},
+            "Tutorial_69_U4": {"Turns": [{"After": "WeaponBetter"}]},
+            "Tutorial_80": {"Turns": [{"After": "VehicleMade", "Step": "Tutorial_82"}]},
             "Tutorial_82": {}, "Tutorial_82_FromBase1": {"NextTutName": "Tutorial_9"}, "Last": {}}})");
         texts.Set("Other", R"({"CommonRatio": 1, "MaxExp": [100, 200, 300, 400, 500], "TimeFarmMission": 1000,
             "TimeCoolDownScout": 3600, "TimeCoolDownFarm2Scout": 3600, "RadioCfg": {"TyLeSurvivorWait": 0.5},

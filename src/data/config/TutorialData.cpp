@@ -14,6 +14,18 @@ void ListTalkingData::Describe(Class<ListTalkingData>& c) {
     FIELD(ListData);
 }
 
+void TutorialData::Detour::Describe(Class<Detour>& c) {
+    FIELD(Is);
+    FIELD(Of);
+    FIELD(Number);
+    FIELD(Step);
+}
+
+void TutorialData::Turn::Describe(Class<Turn>& c) {
+    FIELD(After);
+    FIELD(Step);
+}
+
 void TutorialData::TipConfig::Describe(Class<TipConfig>& c) {
     FIELD(X);
     FIELD(Y);
@@ -41,6 +53,15 @@ void TutorialData::Describe(Class<TutorialData>& c) {
     FIELD(Talk);
     FIELD(Tip);
     FIELD(TipLabels);
+    FIELD(Unless);
+    FIELD(First);
+    FIELD(Awaits);
+    FIELD(Teaches);
+    FIELD(Item);
+    FIELD(Turns);
+    FIELD(CanWait);
+    FIELD(Hurries);
+    FIELD(Column);
 }
 
 void TutorialCfgJson::Describe(Class<TutorialCfgJson>& c) {

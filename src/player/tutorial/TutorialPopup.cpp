@@ -30,11 +30,13 @@
 #include "player/tutorial/TweenCenterSprite.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/Tutorial.h"
 #include "ui/popups/GoToStorePopup.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/show/ScreenPlace.h"
+#include "ui/tools/Countdown.h"
 #include "ui/views/BaseMapView.h"
 #include "ui/views/Popups.h"
 
@@ -224,31 +226,20 @@ void TutorialPopup::PointAt(const Ref<Object>& target) {
 }
 
 /// Work can be finished for gems, or later for nothing.
-static bool CostsGems(Ref<Object> button) {
-    while (button && button->name != "FinishGroup") button = button->GetParent();
-    if (!button) return false;
-    for (const Ref<Sprite>& icon : button->GetAllInChildren<Sprite>())
-        if (icon->spriteName == "icon_Gem") return true;
-    return false;
+bool TutorialPopup::CostsGems() const {
+    return mData->Hurries != Deed::None && Countdown(GetEndOf(mData->Hurries, User())).gems > 0;
 }
 
-/// What is being made gets done without the player and his gems, a building that he is led out of stays open
-/// as long as he likes, and from the second road on he gets ready in his own way: he may use something else
-/// first.
-static bool CanWait(const Ref<Object>& target) {
-    constexpr int firstRoad = 102;
-    if (!target) return false;
-    return target->name == "FinishBtn" || target->name == "BackBtn" || CostsGems(target) ||
-           (target->name == "MissionBtn" && User().GetCurrentMapNumber() > firstRoad);
+bool TutorialPopup::CanWait() const {
+    return mTargetClick && mData->CanWait;
 }
 
 bool TutorialPopup::IsStrict() {
-    return instance && !CanWait(instance->mTargetClick);
+    return instance && !instance->CanWait();
 }
 
 bool TutorialPopup::PointsPast(const Ref<Object>& root) {
-    if (!IsPending() || !instance->isWaiting || !instance->mTargetClick) return false;
-    if (CanWait(instance->mTargetClick)) return false;
+    if (!IsPending() || !instance->isWaiting || !instance->mTargetClick || instance->CanWait()) return false;
     for (Ref<Object> each = instance->mTargetClick; each; each = each->GetParent())
         if (each == root) return false;
     return true;
@@ -269,7 +260,7 @@ void TutorialPopup::ShowTip() {
     talkItem->hint->SetActive(false);
     tipSprite->GetObject().SetActive(true);
     // A popup brings a veil of its own, and is to be read, too.
-    if (FindPlace() || IsInBuilding() || CanWait(mTargetClick)) tipSprite->color.a = 0;
+    if (FindPlace() || IsInBuilding() || CanWait()) tipSprite->color.a = 0;
     if (mData->Talk.Count() == 1 && mData->BlackScreen) FadeIn(*tipSprite);
     blackSprite->GetObject().SetActive(false);
     PointAt(mTargetClick);
@@ -285,7 +276,7 @@ void TutorialPopup::ShowHand() {
     const bool isStill = Distance(now, place) < 0.5f;
     place = now;
     const int side = int(mData->Tip.Hand);
-    tipSprite->isFramed = !CostsGems(mTargetClick);
+    tipSprite->isFramed = !CostsGems();
     if (isStill && side > 0 && side <= tipHands.Count()) tipHands[side - 1]->SetActive(tipSprite->isFramed);
 }
 
@@ -512,7 +503,7 @@ void TutorialPopup::OnAsideClick() {
     const Ref<Object> tapped = FindTapped();
     if (tapped && IsNo(tapped)) return SayNo(tapped);
     if (CanUse(tapped)) return Tap(tapped);
-    if (CanWait(mTargetClick) && TakesTaps(tapped)) {
+    if (CanWait() && TakesTaps(tapped)) {
         mIsTapped = true;
         if (const Ref<Object> no = FindNo(mTargetClick)) TakeBack(no);  // he walks away from the question
         Tap(tapped);

@@ -79,6 +79,8 @@ private:
     void ShowHand();
     void CheckTargets();
     Ref<Object> FindTapped();
+    bool CostsGems() const;
+    bool CanWait() const;
     bool IsNo(const Ref<Object>& tapped) const;
     bool CanUse(const Ref<Object>& tapped) const;
     bool TakeBack(const Ref<Object>& no);

@@ -1,12 +1,8 @@
 #include "profile/rules/Tutorial.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "core/Clock.h"
-#include "core/ContentCheck.h"
-#include "core/Host.h"
-#include "core/Json.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
@@ -25,16 +21,15 @@
 
 namespace rovane {
 
-/// The row of a table that begins with this step; none: nullptr.
-template <class Row, std::size_t size>
-static const Row* FindRow(const Row (&rows)[size], const std::string& step) {
-    const Row* const found =
-        std::find_if(rows, rows + size, [&](const Row& row) { return step == row.step; });
-    return found == rows + size ? nullptr : found;
-}
-
 static Shared<TutorialData> FindStep(const std::string& step) {
     return Single<GameConfig>().OtherCfg->Tutorials.Find(step);
+}
+
+/// None hold for a name that is no step.
+static const TutorialData& RulesOf(const std::string& step) {
+    static const TutorialData none;
+    const Shared<TutorialData> found = FindStep(step);
+    return found ? *found : none;
 }
 
 // --- from step to step
@@ -72,83 +67,40 @@ std::string GetStepAtHand(const UserInfo& user) {
 
 // --- steps that end with what the player has done
 
-namespace {
-
-struct Turn {
-    Deed deed;
-    const char* step;
-    const char* next;  // none: the one that the table of steps names
-};
-constexpr Turn turns[] = {
-    {Deed::BuildingPlaced, "Tutorial_34", "Tutorial_37"},
-    {Deed::BuildingPlaced, "Tutorial_35", "Tutorial_37"},
-    {Deed::BuildingPlaced, "Tutorial_36", "Tutorial_37"},
-    {Deed::BuildingPlaced, "Tutorial_37", "Tutorial_37"},
-    {Deed::BuildingPlaced, "Tutorial_38", "Tutorial_41"},
-    {Deed::BuildingPlaced, "Tutorial_39", "Tutorial_41"},
-    {Deed::BuildingPlaced, "Tutorial_40", "Tutorial_41"},
-    {Deed::BuildingPlaced, "Tutorial_41", "Tutorial_41"},
-    {Deed::BuildingPlaced, "Tutorial_91", "Tutorial_94"},
-    {Deed::BuildingPlaced, "Tutorial_92", "Tutorial_94"},
-    {Deed::BuildingPlaced, "Tutorial_93", "Tutorial_94"},
-    {Deed::BuildingPlaced, "Tutorial_94", "Tutorial_94"},
-    {Deed::BuildingStands, "Tutorial_37", nullptr},
-    {Deed::BuildingStands, "Tutorial_41", nullptr},
-    {Deed::BuildingStands, "Tutorial_94", nullptr},
-    {Deed::VehicleBetter, "Tutorial_46", "Tutorial_48"},
-    {Deed::VehicleBetter, "Tutorial_47", nullptr},
-    {Deed::WeaponBetter, "Tutorial_53_ConfirmGem", nullptr},
-    {Deed::WeaponBetter, "Tutorial_69_U4", nullptr},
-    {Deed::WeaponBegun, "Tutorial_65", "Tutorial_65"},
-    {Deed::WeaponMade, "Tutorial_65", "Tutorial_66"},
-    {Deed::WeaponMade, "Tutorial_65_Confirm", nullptr},
-    {Deed::VehicleBegun, "Tutorial_80", "Tutorial_80"},
-    {Deed::VehicleMade, "Tutorial_80", "Tutorial_82"},
-    {Deed::VehicleMade, "Tutorial_81", "Tutorial_82"},
-    {Deed::WeaponBegun, "Tutorial_89", "Tutorial_89"},
-    {Deed::WeaponMade, "Tutorial_89", "Tutorial_90"},
-    {Deed::WeaponMade, "Tutorial_89_Confirm", nullptr},
-};
-
-const Turn* FindTurn(Deed deed, const std::string& step) {
-    const auto fits = [&](const Turn& turn) { return turn.deed == deed && step == turn.step; };
-    const Turn* const found = std::find_if(std::begin(turns), std::end(turns), fits);
-    return found == std::end(turns) ? nullptr : found;
+static const TutorialData::Turn* FindTurn(Deed deed, const std::string& step) {
+    for (const TutorialData::Turn& turn : RulesOf(step).Turns)
+        if (turn.After == deed) return &turn;
+    return nullptr;
 }
 
-constexpr const char* newVehicleAtHome = "Tutorial_82_FromBase1";
-constexpr const char* newPistolAtHome = "Tutorial_66_FromBase1";
-
 /// Outside its workshop the new vehicle is seen from the base.
-void ShowNewVehicle(UserInfo& user, const char* inWorkshop) {
+static void ShowNewVehicle(UserInfo& user, const std::string& step, const std::string& inWorkshop) {
+    const std::string atHome = GetLesson(step);
     Effects& effects = Single<Session>().GetEffects();
     effects.CloseTutorial();
     if (effects.IsVehicleWorkshopCurrent()) return OpenTutorial(inWorkshop);
-    if (effects.IsBaseMapCurrent()) return OpenTutorial(newVehicleAtHome);
-    user.Gamer->CurTut = newVehicleAtHome;  // the base opens it
+    if (effects.IsBaseMapCurrent()) return OpenTutorial(atHome);
+    user.Gamer->CurTut = atHome;  // the base opens it
     effects.ShowBaseMap();
 }
-
-}  // namespace
 
 bool IsStepOfBuilding(const std::string& step) {
     return FindTurn(Deed::BuildingStands, step);
 }
 
 void GoOnAfter(Deed deed, UserInfo& user, const std::string& step) {
-    const Turn* const turn = FindTurn(deed, step);
+    const TutorialData::Turn* const turn = FindTurn(deed, step);
     if (!turn) return;
-    if (deed == Deed::VehicleMade) return ShowNewVehicle(user, turn->next);
-    if (turn->next) {
-        user.Gamer->CurTut = turn->next;
-        return OpenTutorial(turn->next);
+    if (deed == Deed::VehicleMade) return ShowNewVehicle(user, step, turn->Step);
+    if (!turn->Step.empty()) {
+        user.Gamer->CurTut = turn->Step;
+        return OpenTutorial(turn->Step);
     }
     Effects& effects = Single<Session>().GetEffects();
     const bool isOpen = !effects.GetOpenTutorial().empty();
     isOpen ? effects.CompleteOpenTutorial() : void(user.Gamer->CompleteTutorial(step));
-    const Shared<TutorialData> done = FindStep(step);
     // Whoever has watched a building go up is led on at once.
-    if ((done && done->OpenNextTut) || (isOpen && deed == Deed::BuildingStands))
+    if (RulesOf(step).OpenNextTut || (isOpen && deed == Deed::BuildingStands))
         OpenTutorial(user.Gamer->CurTut);
 }
 
@@ -191,231 +143,148 @@ void SkipFinishSteps(UserInfo& user) {
 
 // --- where the base goes on
 
-namespace {
+static bool HasUsedBlueprint(const UserInfo& user, const std::string& code) {
+    return std::ranges::any_of(user.ListBlueprint, [&](const Shared<BlueprintData>& each) {
+        return each->Name == code && each->Quantity == 0;
+    });
+}
+static Shared<WeaponData> FindOnBench(const UserInfo& user, const std::string& code) {
+    for (const Shared<WeaponData>& each : user.GetCraftingWeapons())
+        if (each->WeaponName == code) return each;
+    return nullptr;
+}
+/// And finds room for it.
+static bool HasHarvest(const UserInfo& user) {
+    return user.CropsData && user.CropsData->IsRipe() &&
+           user.CropsData->GetFoodCanHavest() <= user.GetRoomForFood();
+}
+/// In the first chapter these come from nowhere but the fields.
+static bool HasHarvested(const UserInfo& user) {
+    const Shared<ChapterCfg> chapter = user.GetCurrentChapterCfg();
+    return chapter && std::ranges::any_of(chapter->ListPhanThuongFarmBonus, [&](const std::string& found) {
+               return bool(user.FindItem(found));
+           });
+}
 
-/// What the player has done, as the steps ask for it.
-class Standing {
-public:
-    explicit Standing(const UserInfo& user) : user(user), map(user.GetLatestMap()) {}
+/// Roads have the numbers of UserInfo::GetCurrentMapNumber.
+static bool IsSo(const TutorialData::Detour& way, const UserInfo& user) {
+    const std::string& code = way.Of;
+    const int number = way.Number, road = user.GetCurrentMapNumber();
+    const Shared<BuildingInfo> building = user.FindBuilding(code);
+    switch (way.Is) {
+        case Standing::Never: return false;
+        case Standing::OnRoad: return user.GetLatestMap() && road == number;
+        case Standing::BeforeRoad: return road < number;
+        case Standing::PastRoad: return road > number;
+        case Standing::HasBuilding: return building && building->Level >= number;
+        case Standing::HasBuildingBelow: return building && building->Level < number;
+        case Standing::EnlargesBuilding:
+            return building && building->Level < number && building->EndBuildingTime > ServerNow();
+        case Standing::HasVehicle:
+            return std::ranges::any_of(user.ListVehicle, [&](const Shared<VehicleData>& each) {
+                return each->Name == code && each->Level >= number;
+            });
+        case Standing::MakesVehicle: return !user.GetCraftingVehicles().IsEmpty();
+        case Standing::HasMadeWeapon:
+            return HasUsedBlueprint(user, code) && user.GetCraftingWeapons().IsEmpty();
+        case Standing::MakesWeapon: return HasUsedBlueprint(user, code) && FindOnBench(user, code);
+        case Standing::HasNoneToImprove:
+            return std::ranges::none_of(user.ListWeapon, [&](const Shared<WeaponData>& each) {
+                return each->WeaponName == code && each->Level < 2;
+            });
+        case Standing::HasSown: return user.CropsData && !user.CropsData->VPName.empty();
+        case Standing::HasNothingToReap: return !HasHarvest(user) || HasHarvested(user);
+        case Standing::HasFreeBeds: return user.Gamer->Survivor < user.Gamer->MaxSurvivor;
+    }
+    return false;
+}
 
-    bool IsAtMap(int index) const { return map && map->ChapIdx == 0 && map->Index == index; }
-    bool IsBefore(int mapNumber) const { return user.GetCurrentMapNumber() < mapNumber; }
-    bool IsLastMapOpen() const {
-        const Shared<ChapterData> chapter = user.GetCurrentChapter();
-        const Shared<MapData> open =
-            chapter && chapter->Idx == 0 ? user.listChapter->GetOpenMainMapOfChapter(chapter->Name) : nullptr;
-        return open && open->Index == 5;
-    }
-    int GetLevel(const char* building) const {  // 0: there is none
-        const Shared<BuildingInfo> found = user.FindBuilding(building);
-        return found ? found->Level : 0;
-    }
-    bool Has(const char* building) const { return bool(user.FindBuilding(building)); }
-    /// The office stands, but is not that large yet; `isAtWork` says whether it is about to be larger.
-    bool IsOfficeBelow(int level, bool isAtWork) const {
-        const Shared<BuildingInfo> office = user.FindBuilding("B_Headquarters");
-        return office && office->Level < level && (office->EndBuildingTime > ServerNow()) == isAtWork;
-    }
-    bool HasWeaponToUpgrade(const char* code) const {
-        for (const Shared<WeaponData>& each : user.ListWeapon)
-            if (each->WeaponName == code && each->Level < 2) return true;
-        return false;
-    }
-    bool HasVehicle(const char* code, int level) const {
-        for (const Shared<VehicleData>& each : user.ListVehicle)
-            if (each->Name == code && each->Level >= level) return true;
-        return false;
-    }
-    bool HasUsedBlueprint(const char* code) const {
-        for (const Shared<BlueprintData>& each : user.ListBlueprint)
-            if (each->Name == code && each->Quantity == 0) return true;
-        return false;
-    }
-    bool IsBenchFree() const { return user.GetCraftingWeapons().IsEmpty(); }
-    bool HasSown() const { return user.CropsData && !user.CropsData->VPName.empty(); }
-    bool HasHarvest() const {  // and room for it
-        return user.CropsData && user.CropsData->IsRipe() &&
-               user.CropsData->GetFoodCanHavest() <= user.GetRoomForFood();
-    }
-    /// In the first chapter these come from nowhere but the fields.
-    bool HasHarvested() const {
-        const Shared<ChapterCfg> chapter = user.GetCurrentChapterCfg();
-        return chapter &&
-               std::ranges::any_of(chapter->ListPhanThuongFarmBonus,
-                                   [this](const std::string& found) { return bool(user.FindItem(found)); });
-    }
-    bool HasFreeBeds() const { return user.Gamer->Survivor < user.Gamer->MaxSurvivor; }
-
-    const UserInfo& user;
-    const Shared<MapData> map;
-};
-
-using Now = const Standing&;
-
-/// Who would begin with `step` while something is so begins with another one.
-struct Detour {
-    const char* step;
-    bool (*isSo)(Now now);
-    const char* instead;
-};
-// One after the other: each row looks at what those before it have made of the step.
-const Detour detours[] = {
-    {"Tutorial_9", [](Now now) { return now.IsAtMap(1); }, "Tutorial_1"},
-    {"Tutorial_9", [](Now now) { return now.GetLevel("B_Headquarters") >= 2; }, "Tutorial_24"},
-    {"Tutorial_34", [](Now now) { return now.IsAtMap(2); }, "Tutorial_24"},
-    {"Tutorial_49", [](Now now) { return !now.HasWeaponToUpgrade("BLUNT_COMMON1"); }, "Tutorial_54"},
-    {"Tutorial_69_U1_Fix1", [](Now now) { return !now.HasWeaponToUpgrade("DAGGER_COMMON1"); }, "Tutorial_71"},
-    {"Tutorial_75_Harvest", [](Now now) { return now.IsBefore(106); }, "Tutorial_71"},
-    {"Tutorial_76", [](Now now) { return now.IsBefore(106); }, "Tutorial_71"},
-    {"Tutorial_75_Harvest", [](Now now) { return !now.HasHarvest() || now.HasHarvested(); }, "Tutorial_76"},
-    {"Tutorial_58_UpStorage", [](Now now) { return now.IsAtMap(3); }, "Tutorial_54"},
-    {"Tutorial_58", [](Now now) { return now.IsAtMap(3); }, "Tutorial_54"},
-    {"Tutorial_61", [](Now now) { return now.IsAtMap(3); }, "Tutorial_54"},
-    {"Tutorial_58_UpStorage", [](Now now) { return now.GetLevel("B_FoodStorage") == 2; }, "Tutorial_58"},
-    {"Tutorial_58", [](Now now) { return now.HasSown(); }, "Tutorial_61"},
-    {"Tutorial_61",
-     [](Now now) {
-         return now.HasUsedBlueprint("HANDGUN_BASIC1") &&
-                (now.IsBenchFree() || FindUnfinished(newPistolAtHome, now.user));
-     },
-     newPistolAtHome},
-    {"Tutorial_85",
-     [](Now now) { return now.HasUsedBlueprint("HUNTING_RIFLE_COMMON1") && now.IsBenchFree(); },
-     "Tutorial_91"},
-    {"Tutorial_24", [](Now now) { return now.IsOfficeBelow(2, true); }, "Tutorial_9"},
-    {"Tutorial_24", [](Now now) { return now.IsOfficeBelow(2, false); }, "Tutorial_16_FinishHeadQuater1"},
-    {"Tutorial_34", [](Now now) { return now.Has("B_Vehicle"); }, "Tutorial_38"},
-    {"Tutorial_38", [](Now now) { return now.Has("B_WeaponWorkshop"); }, "Tutorial_42"},
-    // Whoever has done by himself what he was to be shown goes on.
-    {"Tutorial_42", [](Now now) { return now.HasVehicle("Sedan_B1", 2); }, "Tutorial_54"},
-    {"Tutorial_76", [](Now now) { return !now.user.GetCraftingVehicles().IsEmpty(); }, newVehicleAtHome},
-    {"Tutorial_76", [](Now now) { return now.HasVehicle("ATV_B1", 1); }, "Tutorial_101"},
-    // With the first chapter ends what she has to show, or the news of the second one would wait.
-    {"Tutorial_61", [](Now now) { return !now.IsBefore(107); }, "Tutorial_ShowPopup"},
-    {"Tutorial_76", [](Now now) { return !now.IsBefore(107); }, "Tutorial_ShowPopup"},
-    {"Tutorial_101", [](Now now) { return !now.IsBefore(107); }, "Tutorial_ShowPopup"},
-    {"Tutorial_ShowPopup", [](Now now) { return now.IsLastMapOpen(); }, "Tutorial_102"},
-    {"Tutorial_102", [](Now now) { return now.IsOfficeBelow(3, true); }, "Tutorial_98_Fixed1"},
-    // People come before the road.
-    {"Tutorial_1", [](Now now) { return now.HasFreeBeds(); }, "Tutorial_1_FixSurvivor"},
-    {"Tutorial_24", [](Now now) { return now.HasFreeBeds(); }, "Tutorial_23"},
-    {"Tutorial_54", [](Now now) { return now.HasFreeBeds(); }, "Tutorial_54_NeedSurvivor"},
-    {"Tutorial_71", [](Now now) { return now.HasFreeBeds(); }, "Tutorial_71_NeedSurvivor"},
-    {"Tutorial_102", [](Now now) { return now.HasFreeBeds(); }, "Tutorial_102_NeedSurvivor"},
-};
-
-}  // namespace
+/// The first that is so counts; the step itself when none is.
+static std::string Follow(const List<TutorialData::Detour>& ways, const std::string& step,
+                          const UserInfo& user) {
+    for (const TutorialData::Detour& way : ways)
+        if (IsSo(way, user)) return way.Step;
+    return step;
+}
 
 std::string GetLesson(const std::string& step) {
     return Single<GameConfig>().OtherCfg->TutorialsActiveFromBase.Find(step);
 }
 
 std::string ChooseTutorial(std::string step, const UserInfo& user) {
-    const Standing now(user);
-    for (const Detour& each : detours)
-        if (step == each.step && each.isSo(now)) step = each.instead;
-    return step;
+    const int steps = Single<GameConfig>().OtherCfg->Tutorials.Count();
+    for (int turn = 0; turn < steps; ++turn) {  // nobody is led in circles for ever
+        const std::string other = Follow(RulesOf(step).Unless, step, user);
+        if (other == step) break;
+        step = other;
+    }
+    return Follow(RulesOf(step).First, step, user);
 }
 
 bool IsTutorialOver(const std::string& step) {
     return step.empty() || step == TutorialSteps::Skipped || step == TutorialSteps::Done;
 }
 
-static constexpr const char* goodbye = "Tutorial_ShowPopup";
-bool IsGoodbye(const std::string& step) {
-    return step == goodbye;
-}
-
-static constexpr const char* finishing[] = {"Tutorial_13", "Tutorial_20", "Tutorial_62_UpStorage",
-                                            "Tutorial_99"};
 bool FinishesBuilding(const std::string& step) {
-    return std::find(std::begin(finishing), std::end(finishing), step) != std::end(finishing);
+    return RulesOf(step).Hurries == Deed::BuildingBetter;
 }
 
 Shared<WeaponData> FindUnfinished(const std::string& step, const UserInfo& user) {
-    if (step != newPistolAtHome) return nullptr;
-    for (const Shared<WeaponData>& each : user.GetCraftingWeapons())
-        if (each->WeaponName == "HANDGUN_BASIC1") return each;
-    return nullptr;
+    const TutorialData& rules = RulesOf(step);
+    return rules.Hurries == Deed::WeaponMade ? FindOnBench(user, rules.Item) : nullptr;
+}
+
+template <class R>
+static DateTime GetEndOfFirst(const List<Shared<R>>& items) {
+    return items.IsEmpty() ? DateTime() : items.First()->FinishTime;
+}
+
+DateTime GetEndOf(Deed work, const UserInfo& user) {
+    switch (work) {
+        case Deed::BuildingBetter: {
+            const Shared<BuildingInfo> building = user.FindUpgradingBuilding();
+            return building ? building->EndBuildingTime : DateTime();
+        }
+        case Deed::WeaponMade: return GetEndOfFirst(user.GetCraftingWeapons());
+        case Deed::WeaponBetter: return GetEndOfFirst(user.GetUpgradingWeapons());
+        case Deed::VehicleMade: return GetEndOfFirst(user.GetCraftingVehicles());
+        case Deed::VehicleBetter: return GetEndOfFirst(user.GetUpgradingVehicles());
+        default: return DateTime();
+    }
 }
 
 bool IsAwaited(const std::string& step, const UserInfo& user) {
-    return step == newVehicleAtHome && !user.GetCraftingVehicles().IsEmpty();
+    return GetEndOf(RulesOf(step).Awaits, user) != DateTime();
 }
 
-// --- what is prepared for a step
-
-/// What a lesson enlarges, improves or makes.
-struct LessonItem {
-    const char* step;
-    const char* code;
-};
-static constexpr LessonItem items[] = {
-    {"Tutorial_9", "B_Headquarters"},  {"Tutorial_16_FinishHeadQuater1", "B_Headquarters"},
-    {"Tutorial_61", "HANDGUN_BASIC1"}, {"Tutorial_66_FromBase1", "HANDGUN_BASIC1"},
-    {"Tutorial_76", "ATV_B1"},
-};
-
-std::string GetLessonItem(const UserInfo& user) {
-    const LessonItem* const item = FindRow(items, GetLesson(user.Gamer->CurTut));
-    return item ? item->code : "";
-}
-
-/// What the workshops' lessons need besides the player.
-struct LessonInWorkshop {
-    const char* step;
-    bool (*canPay)(const UserInfo& user);
-};
-static constexpr LessonInWorkshop workshops[] = {
-    {"Tutorial_42",
-     [](const UserInfo& user) {
-         return user.HasUpgradableVehicle() || !user.GetUpgradingVehicles().IsEmpty();
-     }},
-    {"Tutorial_61", [](const UserInfo& user) { return user.HasCraftableWeapon(); }},
-    {"Tutorial_76", [](const UserInfo& user) { return user.HasCraftableVehicle(); }},
-};
-
-bool LacksCostOf(const std::string& lesson, const UserInfo& user) {
-    if (const LessonInWorkshop* const made = FindRow(workshops, lesson)) return !made->canPay(user);
-    const LessonItem* const item = FindRow(items, lesson);
-    const Shared<BuildingInfo> building = item ? user.FindBuilding(item->code) : nullptr;
+static bool LacksFoodFor(const Shared<BuildingInfo>& building, const UserInfo& user) {
     const Shared<BuildingCfg> cfg =
         building ? Single<GameConfig>().m_buildingCfg.Find(building->Name) : nullptr;
     const Shared<ResourcesValue> cost = cfg ? cfg->GetUpgradeCostByLevel(building->Level) : nullptr;
     return cost && user.Gamer->Food < cost->Food;
 }
 
-struct ColumnOfStep {
-    const char* step;
-    LessonColumn column;
-};
-static constexpr ColumnOfStep columns[] = {
-    {"Tutorial_3", LessonColumn::Unarmed},     {"Tutorial_4", LessonColumn::Shared},
-    {"Tutorial_26", LessonColumn::Armed},      {"Tutorial_27", LessonColumn::Armed},
-    {"Tutorial_104", LessonColumn::FirstPair},
-};
-
-LessonColumn GetLessonColumn(const std::string& step) {
-    const ColumnOfStep* const row = FindRow(columns, step);
-    return row ? row->column : LessonColumn::Own;
+bool LacksCostOf(const std::string& lesson, const UserInfo& user) {
+    const TutorialData& rules = RulesOf(lesson);
+    switch (rules.Teaches) {
+        case Deed::BuildingBetter: return LacksFoodFor(user.FindBuilding(rules.Item), user);
+        case Deed::WeaponMade: return !user.HasCraftableWeapon();
+        case Deed::WeaponBetter: return !user.HasUpgradableWeapon() && user.GetUpgradingWeapons().IsEmpty();
+        case Deed::VehicleMade: return !user.HasCraftableVehicle();
+        case Deed::VehicleBetter:
+            return !user.HasUpgradableVehicle() && user.GetUpgradingVehicles().IsEmpty();
+        default: return false;
+    }
 }
 
-// --- a renamed step is noticed
+// --- what is prepared for a step
 
-static const ContentCheck::Rule stepsInTheCode([](ContentCheck& check) {
-    const std::string text = check.ReadFile("tables/Tutorial.json");
-    const Json::Document document(text);
-    const Json::Node steps = document.Root()["Tutorials"];
-    const auto expect = [&](const char* step) {
-        if (step && !steps[step]) check.Fault("the guide's rules", std::string("there is no step ") + step);
-    };
-    for (const Turn& each : turns) expect(each.step), expect(each.next);
-    for (const Detour& each : detours) expect(each.step), expect(each.instead);
-    for (const LessonItem& each : items) expect(each.step);
-    for (const LessonInWorkshop& each : workshops) expect(each.step);
-    for (const ColumnOfStep& each : columns) expect(each.step);
-    for (const char* each : finishing) expect(each);
-    for (const char* each : {goodbye, newVehicleAtHome, newPistolAtHome}) expect(each);
-});
+std::string GetLessonItem(const UserInfo& user) {
+    return RulesOf(GetLesson(user.Gamer->CurTut)).Item;
+}
+
+LessonColumn GetLessonColumn(const std::string& step) {
+    return RulesOf(step).Column;
+}
 
 }  // namespace rovane

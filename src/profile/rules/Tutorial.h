@@ -3,28 +3,18 @@
 #include <algorithm>
 #include <string>
 
+#include "core/DateTime.h"
 #include "core/List.h"
+#include "data/config/TutorialData.h"
 
 namespace rovane {
 
 struct UserInfo;
 struct WeaponData;
 
-// The guide's rules. The table of its steps says what each of them shows and which one follows it; here
-// stands what else moves the player on, and what other rooms do for a certain step. No other file knows a
-// step by its name.
+// The guide's rules. Which of them hold for a step says its row in tools/tables/Tutorial.cpp, and nothing
+// here knows a step by its name.
 
-/// What the player has done, or what has come to its end while he waited.
-enum class Deed {
-    BuildingPlaced,
-    BuildingStands,
-    WeaponBegun,
-    WeaponMade,
-    WeaponBetter,
-    VehicleBegun,
-    VehicleMade,
-    VehicleBetter
-};
 /// Who stands at `step` is led on, if it is one that ends so.
 void GoOnAfter(Deed deed, UserInfo& user, const std::string& step);
 void GoOnAfterUpgrade(UserInfo& user, std::string step);  // the same for a building that was enlarged
@@ -42,7 +32,6 @@ std::string GetLesson(const std::string& step);
 /// Where the player goes on who would begin with `step`, by what he has done meanwhile.
 std::string ChooseTutorial(std::string step, const UserInfo& user);
 bool IsTutorialOver(const std::string& step);
-bool IsGoodbye(const std::string& step);
 /// This step ends when the building that it asked for stands.
 bool IsStepOfBuilding(const std::string& step);
 /// The player has left while this step wanted him to finish a building: that is done for him.
@@ -51,7 +40,9 @@ bool FinishesBuilding(const std::string& step);
 void SkipFinishSteps(UserInfo& user);
 /// What the step shows to the player, while it is still being made.
 Shared<WeaponData> FindUnfinished(const std::string& step, const UserInfo& user);
-/// What the step shows is still being made, and opens it when it is done.
+/// When this work ends; the earliest of all times when there is none of that kind.
+DateTime GetEndOf(Deed work, const UserInfo& user);
+/// What the step shows is still being made. The base asks again when it is done.
 bool IsAwaited(const std::string& step, const UserInfo& user);
 /// The lesson enlarges or makes something, and that costs more than there is.
 bool LacksCostOf(const std::string& lesson, const UserInfo& user);
@@ -70,13 +61,6 @@ void PutLessonFirst(List<T>& entries, const UserInfo& user, F isOfCode) {
     if (found != entries.end()) std::rotate(entries.begin(), found, found + 1);
 }
 
-enum class LessonColumn {
-    Own,       // what the player has put together
-    Unarmed,   // his first vehicle, with empty seats
-    Shared,    // the same; as soon as he has filled a seat, the others fill themselves
-    Armed,     // the same with all its crew
-    FirstPair  // the first two of a longer one
-};
 LessonColumn GetLessonColumn(const std::string& step);
 
 }  // namespace rovane
