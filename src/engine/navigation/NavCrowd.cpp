@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <functional>
 
 #include "core/Fetch.h"
 
@@ -72,16 +73,13 @@ void NavCrowd::Plan() {
     for (NavWalker* walker : walkers) {
         if (!walker->isPending || !walker->mesh || walker->isOutside) continue;
         if (!walker->askedAt) walker->askedAt = ++tickets;
-        waiting.push_back(walker);
+        waiting.push_back({walker->priority >= Horde, walker->askedAt, walker});
     }
-    std::sort(waiting.begin(), waiting.end(), [](const NavWalker* a, const NavWalker* b) {
-        const bool isLate = a->priority >= Horde, isOtherLate = b->priority >= Horde;
-        return isLate != isOtherLate ? isOtherLate : a->askedAt < b->askedAt;
-    });
-    int expansions = 0;
-    for (NavWalker* walker : waiting) {
-        if (expansions >= PlanningBudget) break;
-        expansions += walker->Plan();
+    // Only a few of thousands get their turn: a heap need not put the others in order.
+    std::ranges::make_heap(waiting, std::greater());
+    for (int expansions = 0; !waiting.empty() && expansions < PlanningBudget; waiting.pop_back()) {
+        std::ranges::pop_heap(waiting, std::greater());
+        expansions += waiting.back().walker->Plan();
     }
 }
 

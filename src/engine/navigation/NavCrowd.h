@@ -1,5 +1,6 @@
 #pragma once
 
+#include <compare>
 #include <vector>
 
 #include "core/geometry/GroundCells.h"
@@ -37,6 +38,13 @@ private:
     struct Pair {
         int a, b;
     };
+    /// For a path; who comes first in order, plans first.
+    struct Waiting {
+        bool isLate;
+        long askedAt;
+        NavWalker* walker;
+        auto operator<=>(const Waiting&) const = default;
+    };
     void Plan();
     void Advance(float seconds);
     void Sort();
@@ -51,7 +59,7 @@ private:
     std::vector<NavWalker*> movers;
     GroundCells cells{3};  // with the places of the bodies
     std::vector<Pair> pairs;
-    std::vector<NavWalker*> waiting;
+    std::vector<Waiting> waiting;
     long tickets = 0;
 };
 

@@ -21,7 +21,11 @@ NavWalker::NavWalker() {
 }
 
 bool NavWalker::Join(const NavMesh* onto, float reach) {
-    const NavPoint point = onto ? onto->FindNearest(position, reach) : NavPoint();
+    NavPoint point;
+    if (onto && onto == mesh && onto->Contains(corridor.getFirstPoly(), position))
+        point = {corridor.getFirstPoly(), position};  // as most do when the path broke farther ahead
+    else if (onto)
+        point = onto->FindNearest(position, reach);
     if (!point) {
         Leave();
         return false;
