@@ -6,6 +6,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/NavSurface.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/World.h"
 
 namespace rovane {
@@ -25,10 +26,13 @@ void Navigation::MoveAgents(float seconds) {
     // Group by group: those who hear of the moves lie far apart, and come from memory for a whole group at
     // once.
     constexpr std::size_t Group = 16;
+    PhysicsWorld& physics = Single<PhysicsWorld>();
     for (std::size_t first = 0; first < agents.size(); first += Group) {
         const std::span group = std::span(agents).subspan(first, std::min(Group, agents.size() - first));
         for (const NavAgent* agent : group) World::FetchForPlace(agent->GetObject());
         for (NavAgent* agent : group) agent->Follow(seconds);
+        // Left to the next question about colliders, this would come twice in some frames.
+        physics.Flush();
     }
 }
 

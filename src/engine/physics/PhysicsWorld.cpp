@@ -71,7 +71,7 @@ void PhysicsWorld::Queue(Collider& collider) {
 }
 
 void PhysicsWorld::Flush() {
-    constexpr float Room = 0.6f;  // who moves less stays in its place in the tree
+    constexpr float Room = 1.2f;  // who moves less stays in its place in the tree
     for (Collider* collider : queue) {
         auto* const leaf = static_cast<btDbvtNode*>(collider->leaf);
         btDbvtVolume volume = VolumeOf(collider->GetBounds());

@@ -15,7 +15,8 @@ public:
 
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    void Queue(Collider& collider);  // it moved or changed; sorted in before the next question
+    void Queue(Collider& collider);  // it moved or changed
+    void Flush();                    // sorts in whoever is queued; each question does so first
 
     /// In the order of their creation; valid until the next question.
     const std::vector<Collider*>& FindTouching(const Solid& solid, LayerMask mask);
@@ -39,7 +40,6 @@ private:
     };
     Tree& GetTree(const Collider& collider) { return collider.isOfCrowd ? *crowd : *tree; }
     void Insert(Collider& collider);
-    void Flush();
     template <class Search>
     void SearchTrees(LayerMask mask, Search search);
     void FindNear(const Bounds& bounds, LayerMask mask);

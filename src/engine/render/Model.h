@@ -12,13 +12,19 @@ struct Place3D;
 /// A solid, coloured thing: figure, vehicle, building, weapon. Legs and wheels follow the distance that the
 /// object travels, so they never slide; all else moves by calls or by an Animator's poses.
 class Model final : public Renderer {
+    // What each step changes comes first: so it lies on one line of memory.
+    Vec3 lastPosition{0};
+    float distance = 0;
+    float walking = 0;   // share of a full stride, at lastMove
+    float lastMove = 0;  // game time
+
 public:
+    bool strides = true;    // legs and wheels turn with the way travelled
     Asset<ModelLook> look;  // may be exchanged at any time
     Dict<Color> colors;     // in place of the look's: {"vest": "#2f9be0"}
     Color tint;             // multiplies them all; with an alpha below 1 one sees through
     float glow = 0;         // 1: shines by itself
     bool castsShadow = true;
-    bool strides = true;  // legs and wheels turn with the way travelled
 
     /// Takes on this colour for a moment, as who is hit does; the more its alpha, the more.
     void Flash(const Color& flash);
@@ -67,10 +73,6 @@ private:
     float flashTime = -1e9f, tossTime = -1e9f;  // game time
     float tossHeight = 0;
     Vec3 tossWay{0};
-    Vec3 lastPosition{0};
-    float distance = 0;
-    float walking = 0;   // share of a full stride, at lastMove
-    float lastMove = 0;  // game time
 };
 
 }  // namespace rovane
