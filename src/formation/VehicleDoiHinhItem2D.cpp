@@ -25,7 +25,7 @@
 namespace rovane {
 
 constexpr Vec2 CardInList{120, 135}, EdgeInList{15, 5};
-constexpr Vec3 NameBelowSeats{0, -359, 0}, NameBelowVehicle{0, -44, 0};
+constexpr Vec3 NameBelowSeats{0, -240, 0}, NameBelowVehicle{0, -44, 0};
 constexpr float SlideTime = 0.5f, FadeInTime = 0.5f, FadeOutTime = 0.2f;
 
 // --- the vehicle

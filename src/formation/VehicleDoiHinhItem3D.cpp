@@ -16,6 +16,7 @@
 #include "data/config/WeaponCfg.h"
 #include "data/player/DoiHinhInfo.h"
 #include "data/player/VehicleData.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/tweens/TweenPosition.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "formation/VehicleDoiHinhItem2D.h"
@@ -28,7 +29,8 @@ namespace rovane {
 constexpr float TileSize = 366.5f;  // half the way from place to place
 constexpr float PlaceHeight = -445, PlaceDepth = 1282.5f;
 constexpr float MoveTime = 0.2f;
-constexpr int FullSeats = 4;  // a vehicle with fewer is shorter and stands further in front
+constexpr int FullSeats = 4;          // a vehicle with fewer is shorter and stands further in front
+constexpr float LongestShown = 6.6f;  // metres: longer ones are drawn smaller, and stay in their place
 
 void VehicleDoiHinhItem3D::SetIndex(int index) {
     if (Index != index)
@@ -83,12 +85,14 @@ Routine VehicleDoiHinhItem3D::SpawnModelVehicle() {
     PlaceSeats();
 }
 
-/// Where the crew will sit in the battle.
+/// As large as fits, with the crew where it will sit in the battle.
 void VehicleDoiHinhItem3D::PlaceSeats() {
     const Ref<Object> body =
         BaseManager::Instance()->LoadAsset<Object>("Prefabs/Vehicle/Profiles/" + VCfg->ProfileName);
     const Ref<LayoutVehicleBase> layout = body ? body->Get<LayoutVehicleBase>() : nullptr;
     if (!layout) return;
+    const float length = body->Get<BoxCollider>()->GetSize().z;
+    ItemRootModel->GetParent()->SetLocalScale(Vec3(std::min(LongestShown / length, 1.f)));
     for (int i = 0; i < std::min(ListSlotTrans.Count(), layout->ListSlotPos.Count()); ++i) {
         const Vec3 seat = layout->ListSlotPos[i]->GetLocalPosition();
         ListSlotTrans[i]->SetPosition(ItemRootModel->ToWorld(seat));

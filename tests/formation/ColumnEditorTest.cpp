@@ -11,7 +11,7 @@ static int CountSoldiers(int place) {
     const Ref<Object> stand = Scenes::Find("VehicleDoiHinhItem3D" + std::to_string(place));
     int count = 0;
     for (int seat = 0; seat < 6; ++seat)
-        count += int(stand->FindChild("seat" + std::to_string(seat))->Children().size());
+        count += int(stand->FindChild("vehicle/seat" + std::to_string(seat))->Children().size());
     return count;
 }
 
