@@ -162,6 +162,8 @@ void BeginPlayer(Account& account, bool isGuided, const std::string& profile) {
     OpenChapter(account, 0);
     OpenNextMap(user, *user.GetLatestMap());  // the night of their arrival is behind them
     Pay(account, config.ListPTNewUser);
+    for (const Shared<VehicleData>& own : user.ListVehicle) own->IsNew = false;  // he came with them
+    for (const Shared<WeaponData>& own : user.ListWeapon) own->IsNew = false;
 
     if (!isGuided) {  // the others learn how to sow
         user.PlantCrops("Carrot");

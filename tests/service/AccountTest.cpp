@@ -45,6 +45,7 @@ TEST(ServiceAccount, a_new_player_finds_a_depot_with_all_that_he_needs) {
     EXPECT_EQ(user.Gamer->CurTut, "Skip_Tut");
     EXPECT_EQ(user.GetLatestMap()->CodeName, "C1L1");
     EXPECT_EQ(user.ListWeapon.Count(), 3);
+    EXPECT_FALSE(user.ListVehicle.First()->IsNew) << "he came with it";
     EXPECT_EQ(game.user->GetFormationVehicleIds().Count(), 1);
     EXPECT_EQ(game.user->FinishPlantCrops(), "");  // ripe carrots
     EXPECT_EQ(user.Gamer->Food, 230);
