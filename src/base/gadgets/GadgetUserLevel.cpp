@@ -37,7 +37,12 @@ void GadgetUserLevel::UpdateInfo(const Shared<UserInfo>& gInfo, bool isTween) {
     const GamerData& gamer = *gInfo->Gamer;
     lblLevel->text = std::to_string(gamer.Level);
     lblName->text = gamer.DisplayName.empty() ? L("GUI_EmptyPlayerName"_text) : Shorten(gamer.DisplayName);
-    SetExp(gamer.Exp, Single<GameConfig>().GetExpForLevel(gamer.Level), isTween && IsActiveAndEnabled());
+    const GameConfig& config = Single<GameConfig>();
+    const bool isHighest = gamer.Level > config.GetMaxUserLevel();
+    const std::int64_t needed = isHighest ? gamer.Exp : config.GetExpForLevel(gamer.Level);  // a full bar
+    SetExp(gamer.Exp, needed, isTween && IsActiveAndEnabled());
+    figures->SetActive(!isHighest);
+    highest->SetActive(isHighest);
 }
 
 static void CountUp(const Ref<Label>& label, std::int64_t from, std::int64_t to, bool isTween) {
@@ -82,6 +87,8 @@ void GadgetUserLevel::Describe(Class<GadgetUserLevel>& c) {
     FIELD(lblExp).Needed();
     FIELD(lblMaxExp).Needed();
     FIELD(slExp).Needed();
+    FIELD(figures).Needed();
+    FIELD(highest).Needed();
 }
 COMPONENT(GadgetUserLevel);
 

@@ -24,6 +24,7 @@ private:
 
     Ref<Label> lblLevel, lblName, lblExp, lblMaxExp;
     Ref<Slider> slExp;
+    Ref<Object> figures, highest;  // on the bar: of this level, or the words that there is none above
     std::int64_t lastExp = 0, lastMaxExp = 0;  // shown last
     RoutineRef moving;
 };
