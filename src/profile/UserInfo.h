@@ -142,8 +142,8 @@ struct UserInfo {
 
     // --- Survivors and what buildings are worth: Survivors.cpp
     int GetMaxSurvivor() const;
-    std::int64_t GetMaxFood() const;         // 0: there is no limit
-    std::int64_t GetRoomForFood() const;     // what comes beyond it is lost
+    std::int64_t GetMaxFood() const;  // 0: there is no limit
+    std::int64_t GetRoomForFood() const;
     int GetSurvivorArrivalInterval() const;  // seconds; 0: nobody comes
     int GetSurvivorWaitCapacity() const;
     /// Below 0 while the arrivals begin in the future.

@@ -23,6 +23,7 @@
 #include "rewards/SelectPhanThuongItem.h"
 #include "ui/ScreenManager.h"
 #include "ui/goods/PhanThuongItem.h"
+#include "ui/popups/FullStore.h"
 #include "ui/show/ChestAnimation.h"
 #include "ui/views/Popups.h"
 
@@ -291,9 +292,9 @@ void PhanthuongHopPopup::FastFowardClick() {
 }
 
 void PhanthuongHopPopup::ShowFullStore() {
-    const std::int64_t room = User().GetRoomForFood();
-    FullStoreLabel->GetObject().SetActive(UserInfo::SumResourceCosts(ListPTVerify).food > room);
-    FullStoreLabel->text = L("GUI_RoomForFood"_text, GameConfig::GetDisplayName("B_FoodStorage"), room);
+    FullStoreLabel->text =
+        TellFullStore(UserInfo::SumResourceCosts(ListPTVerify).food, "Mes_RestComesByMail"_text);
+    FullStoreLabel->GetObject().SetActive(!FullStoreLabel->text.empty());
     FitRow();
 }
 

@@ -125,13 +125,13 @@ std::string GoToMission(Account& account, const HTTPRequestGoToMission& request,
 constexpr int mostKills = 1000, mostWaves = 15;  // nobody gets further
 
 /// Food of what was beaten on the way: also after a defeat.
-static void PayKills(UserInfo& user, const MapData& map, int kills) {
+static void PayKills(Account& account, const MapData& map, int kills) {
+    UserInfo& user = *account.user;
     const GameConfig& config = Single<GameConfig>();
     const Shared<MapCfg> cfg = map.GetMapCfg();
     const int difficulty = map.IsMain ? user.listChapter->ListChapter[map.ChapIdx]->Diff : 0;
     const int level = cfg ? cfg->GetBattleCfg(difficulty).ZombieLevel : 1;
-    user.ApplyRewards(
-        {.food = TruncateToLong(float(kills) * float(level) * config.OtherCfg->HeSoFoodKillZombie)});
+    PayFood(account, TruncateToLong(float(kills) * float(level) * config.OtherCfg->HeSoFoodKillZombie));
     CountMissions(user, EDailyMissionType::Combat_KillZombie, kills);
 }
 
@@ -225,7 +225,7 @@ std::string EndBattle(Account& account, const HTTPRequestEndBattle& request, HTT
     if (!map || map->ID != request.MapID) return "Mes_InvalidRequest"_text;
     reply.Mode = map->GetPlayMode();
 
-    PayKills(user, *map, std::clamp(request.NumZombieKill, 0, mostKills));
+    PayKills(account, *map, std::clamp(request.NumZombieKill, 0, mostKills));
     gamer.Survivor -= std::clamp(request.NumSurvivorDie, 0, std::min(account.ledger.crew, gamer.Survivor));
     const RewardList rewards = user.GetCurrentMissionRewards();
     account.ledger.lastReport = request.BattleCode;

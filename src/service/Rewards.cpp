@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
 #include "data/GameConfig.h"
@@ -49,7 +50,27 @@ static void AddVehicle(Account& account, const PhanThuong& reward) {
     account.user->ListVehicle.Add(vehicle);
 }
 
+/// Before so much food comes in. All that finds no room lies in one present, however often some is added.
+static void SendLeftover(Account& account, std::int64_t food) {
+    UserInfo& user = *account.user;
+    const std::string words = "Mail_NoRoom"_text;
+    food -= user.GetRoomForFood();
+    if (food <= 0) return;
+    for (const Shared<MailData>& mail : user.ListMail.Copy()) {
+        if (mail->Status == MAIL_STATUS::Received || mail->Content.find(words) == std::string::npos) continue;
+        food += UserInfo::SumResourceCosts(Json::Read<MailQuaTangContent>(mail->Content).ListPT).food;
+        user.ListMail.Remove(mail);
+    }
+    SendPresent(account, "Mail_JobsFrom"_text, words, {PhanThuong::Make(LoaiPhanThuong::Food, food)});
+}
+
+void PayFood(Account& account, std::int64_t food) {
+    SendLeftover(account, food);
+    account.user->ApplyRewards({.food = food});
+}
+
 void Pay(Account& account, const RewardList& rewards) {
+    SendLeftover(account, UserInfo::SumResourceCosts(rewards).food);
     account.user->ApplyRewardList(rewards);
     for (const Shared<PhanThuong>& reward : rewards) {
         if (reward->Loai == LoaiPhanThuong::Chest) PutInBoxes(account, {reward}, "Chest");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "core/List.h"
@@ -19,8 +20,9 @@ void UpdateCapacities(UserInfo& user);
 /// For lists out of requests: no entry is missing, and there are as many of each as somebody could have.
 bool AreSensible(const RewardList& items);
 
-/// Credits rewards of every kind; chests among them come as boxes.
+/// Credits rewards of every kind; chests among them come as boxes, and food that finds no room by mail.
 void Pay(Account& account, const RewardList& rewards);
+void PayFood(Account& account, std::int64_t food);
 
 /// What a chest gives this time, a card for each reward. None for a chest that the tables do not know.
 Shared<PhanThuongHopData> DrawChest(const std::string& chest);

@@ -30,6 +30,7 @@
 #include "profile/UserInfo.h"
 #include "profile/rules/PlayerRules.h"
 #include "ui/goods/PhanThuongItem.h"
+#include "ui/popups/FullStore.h"
 #include "ui/views/Popups.h"
 #include "worldmap/MapLookups.h"
 #include "worldmap/MapScreen.h"
@@ -129,9 +130,9 @@ void MapDetailPopup::ShowRewards(const List<Shared<PhanThuong>>& rewards) {
     }
     victoryGrp->Reposition();
     // Before he sets out there is still time to spend some.
-    const std::int64_t room = User().GetRoomForFood();
-    FullStoreLabel->GetObject().SetActive(UserInfo::SumResourceCosts(rewards).food > room);
-    FullStoreLabel->text = L("Mes_RoomForFood"_text, room);
+    FullStoreLabel->text =
+        TellFullStore(UserInfo::SumResourceCosts(rewards).food, "Mes_RestComesByMail"_text);
+    FullStoreLabel->GetObject().SetActive(!FullStoreLabel->text.empty());
 }
 
 void MapDetailPopup::SetPowerRecommend() {

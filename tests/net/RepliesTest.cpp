@@ -235,13 +235,6 @@ TEST_F(Replies, show_what_an_action_has_brought) {
         {"a purchase", [](Client& c) { c.BuyShop("OF", {}); }, R"("PhanThuongList": [{}])", {"rewards 1"}},
         {"a refused purchase with boxes", [](Client& c) { c.BuyShop("OF", {}); }, boxes, {"boxes 2"}, 2},
         {"opened boxes", [](Client& c) { c.VerifyMoHop({}); }, "", {"queue"}},
-        {"food from boxes that finds no room",
-         [](Client& c) {
-             c.UserInfo->Gamer->MaxFood = 10;
-             c.VerifyMoHop({});
-         },
-         R"("PhanThuongList": [{"Loai": 1, "Count": 50}], "uInfo": {"Gamer": {"MaxFood": 10}})",
-         {"notice Mes_FullFood", "queue"}},
         {"a gift",
          [](Client& c) { c.UseMail({"m"}, false, true); },
          R"("HopPhanThuongList": [{}])",

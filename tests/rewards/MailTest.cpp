@@ -7,7 +7,6 @@
 #include "rewards/mail/MailItem.h"
 #include "rewards/mail/MailScreen.h"
 #include "ui/lists/WrapList.h"
-#include "ui/popups/YesNoPopup.h"
 
 namespace rovane {
 
@@ -99,22 +98,6 @@ TEST_F(Mail, a_present_can_be_taken_once) {
     EXPECT_EQ(game.user.Gamer->CurrentChestList.Count(), 2);
     EXPECT_FALSE(Scenes::Find("TakeAllBtn"));
     EXPECT_THAT(game.GetDifferences(), testing::IsEmpty());
-}
-
-TEST_F(Mail, a_present_waits_for_room_unless_he_takes_it_all_the_same) {
-    Screen().BtnQuaTangOnClick();
-    game.Settle();
-    game.user.Gamer->Food = 980;
-    Row(0)->OnItemClick();
-    ASSERT_TRUE(Scenes::Find<YesNoPopup>());
-    Scenes::Find<YesNoPopup>()->OnNoClick();
-    game.Settle();
-    EXPECT_EQ(Find("soup")->Status, MAIL_STATUS::Read);
-    game.user.Gamer->Food = 980;
-    Screen().ReceiveAllOnClick();
-    Scenes::Find<YesNoPopup>()->OnYesClick();
-    game.Settle();
-    EXPECT_EQ(Find("soup")->Status, MAIL_STATUS::Received);
 }
 
 TEST_F(Mail, a_present_that_the_service_refuses_can_be_taken_later) {

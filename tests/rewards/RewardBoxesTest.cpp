@@ -105,7 +105,7 @@ TEST_F(RewardBoxes, tell_beforehand_how_much_food_finds_room) {
     };
     const std::int64_t most = game.user.GetMaxFood();
     EXPECT_EQ(open(int(most) - 50), "");
-    EXPECT_EQ(open(int(most) - 49), L("GUI_RoomForFood", "Cold Store", 49));
+    EXPECT_EQ(open(int(most) - 49), L("Mes_RoomForFood", 49) + " " + L("Mes_RestComesByMail"));
 }
 
 }  // namespace rovane

@@ -115,6 +115,28 @@ TEST_F(ServiceBattle, boxes_pay_once_and_only_what_lies_in_them) {
     EXPECT_EQ(user.Gamer->CurrentChestList.First()->ListPhanThuong.Count(), 6);  // for the next visit
 }
 
+struct FullStore : ServiceBattle {
+    FullStore() : ServiceBattle(R"({"Gamer": {"Food": 100000}})") {}
+};
+
+TEST_F(FullStore, sends_on_by_mail_what_finds_no_room) {
+    Start(user.GetLatestMap());
+    End(Report(true, 20));
+    OpenBoxes();
+    EXPECT_EQ(user.Gamer->Food, user.GetMaxFood());
+    ASSERT_EQ(user.ListMail.Count(), 1) << "one present for all of it";
+    const auto left = Json::Read<MailQuaTangContent>(user.ListMail.First()->Content);
+    EXPECT_EQ(UserInfo::SumResourceCosts(left.ListPT).food, 20 + 120);
+
+    HTTPUseMailRequest take;
+    take.ListID = {user.ListMail.First()->ID};
+    game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", take);
+    OpenBoxes();
+    const auto again = Json::Read<MailQuaTangContent>(user.ListMail.Last()->Content);
+    EXPECT_EQ(UserInfo::SumResourceCosts(again.ListPT).food, 20 + 120) << "it can be taken in vain";
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
 TEST_F(ServiceBattle, a_column_holds_everything_once) {
     auto column = Json::Read<UserInfo::Column>(user.DoiHinh.First()->DoiHinhData);
     const Shared<VehicleDoiHinhInfo> vehicle = column.First();

@@ -80,10 +80,6 @@ static void LogOpenedBoxes(UserInfo& user, const List<Shared<PhanThuong>>& rewar
 
 void Replies::VerifyMoHop(Client& client, const HTTPPhanThuongResponse& reply) {
     LogOpenedBoxes(*client.UserInfo, reply.PhanThuongList);  // before the source of the next ones comes
-    // Tells the player of food that finds no room; what he has then is what the reply says. One that has been
-    // overtaken says nothing of it: the food is there already.
-    if (reply.uInfo && reply.uInfo->Gamer)
-        client.UserInfo->ApplyRewards({.food = UserInfo::SumResourceCosts(reply.PhanThuongList).food});
     client.UserInfo->MergeFromServer(reply.uInfo, false);
     if (const Ref<BaseMapView> base = BaseMapView::Find()) base->CheckOnActiveScreen();
 }

@@ -22,6 +22,7 @@
 #include "profile/UserInfo.h"
 #include "ui/goods/ItemAvatarPopup.h"
 #include "ui/lists/Pages.h"
+#include "ui/popups/FullStore.h"
 #include "ui/popups/MessagePopup.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/views/Popups.h"
@@ -158,12 +159,10 @@ void InventoryPopup::OnBtnConfirmSelling() {
         food += stack->SellingCost;
     }
     if (items.IsEmpty()) return;
-    std::string question = L("Mes_AreYouSureYouWantToSell"_text);
-    const std::int64_t room = User().GetRoomForFood();
-    if (food > room) question += " " + L("Mes_RoomForFood"_text, room);
-    YesNoPopup::Create({.message = question,
-                        .yesAction = {this, [this, items, food] { Sell(items, food); }},
-                        .noAction = {this, [this] { OnBtnCancelSelling(); }}});
+    YesNoPopup::Create(
+        {.message = L("Mes_AreYouSureYouWantToSell"_text) + " " + TellFullStore(food, "Mes_RestIsLost"_text),
+         .yesAction = {this, [this, items, food] { Sell(items, food); }},
+         .noAction = {this, [this] { OnBtnCancelSelling(); }}});
 }
 
 void InventoryPopup::Sell(const List<Shared<PhanThuong>>& items, int food) {

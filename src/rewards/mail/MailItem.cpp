@@ -17,7 +17,6 @@
 #include "rewards/mail/MailDetailPopup.h"
 #include "rewards/mail/MailScreen.h"
 #include "ui/goods/PhanThuongItem.h"
-#include "ui/popups/YesNoPopup.h"
 #include "ui/tools/SentText.h"
 
 namespace rovane {
@@ -78,27 +77,11 @@ bool MailItem::Touch() {
     return true;
 }
 
-void MailItem::Take(const List<Shared<MailData>>& presents, const Action& take) {
-    std::int64_t food = 0;
-    for (const Shared<MailData>& mail : presents)
-        if (const auto gift = Open<MailQuaTangContent>(*mail))
-            food += UserInfo::SumResourceCosts(gift->ListPT).food;
-    const std::int64_t room = User().GetRoomForFood();
-    if (food <= room) return take.Run();
-    YesNoPopup::Create(
-        {.message = L("Mes_RoomForFood"_text, room) + " " + L("Mes_TakeAllTheSame"_text), .yesAction = take});
-}
-
 void MailItem::OnItemClick() {
     if (!mMailData || mMailData->Status == MAIL_STATUS::Received || !Touch()) return;
-    // The row may show another one by the time he says yes.
-    Take({mMailData}, {this, [this, id = mMailData->ID] {
-                           const auto mail = FindById(&MailData::ID, id, User().ListMail);
-                           if (!mail) return;
-                           ServerApiClient::Instance()->UseMail({id}, false, true);
-                           mail->Status = MAIL_STATUS::Received;
-                           SetMail(mMailData);
-                       }});
+    ServerApiClient::Instance()->UseMail({mMailData->ID}, false, true);
+    mMailData->Status = MAIL_STATUS::Received;
+    SetMail(mMailData);
 }
 
 void MailItem::ReadClick() {

@@ -4,7 +4,6 @@
 
 namespace rovane {
 
-class Action;
 class Label;
 class PhanThuongItem;
 struct MailData;
@@ -17,9 +16,6 @@ public:
     void OnItemClick();  // takes the present
     void ReadClick();
     void ReadMailQuaTang();  // the row itself: all that it says
-
-    /// Asks first where some of the food would find no room: presents can wait.
-    static void Take(const List<Shared<MailData>>& presents, const Action& take);
 
     static void Describe(Class<MailItem>& c);
 

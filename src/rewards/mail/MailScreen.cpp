@@ -110,15 +110,10 @@ void MailScreen::BtnHeThongOnClick() {
 }
 
 void MailScreen::ReceiveAllOnClick() {
-    List<Shared<MailData>> presents = List<Shared<MailData>>::Empty();
-    List<std::string> ids = List<std::string>::Empty();
-    for (const Shared<MailData>& mail : GetMails()) {
-        if (mail->Type != MAIL_TYPE::QuaTang || mail->Status == MAIL_STATUS::Received) continue;
-        presents.Add(mail);
-        ids.Add(mail->ID);
-    }
-    if (ids.IsEmpty()) return;
-    MailItem::Take(presents, [ids] { ServerApiClient::Instance()->UseMail(ids, false, false); });
+    List<std::string> presents = List<std::string>::Empty();
+    for (const Shared<MailData>& mail : GetMails())
+        if (mail->Type == MAIL_TYPE::QuaTang && mail->Status != MAIL_STATUS::Received) presents.Add(mail->ID);
+    if (!presents.IsEmpty()) ServerApiClient::Instance()->UseMail(presents, false, false);
 }
 
 void MailScreen::Describe(Class<MailScreen>& c) {

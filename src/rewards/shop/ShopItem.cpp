@@ -19,6 +19,7 @@
 #include "rewards/shop/PTShopItem.h"
 #include "rewards/shop/ShopItemPopup.h"
 #include "rewards/shop/TimeLeft.h"
+#include "ui/popups/FullStore.h"
 #include "ui/popups/YesNoPopup.h"
 
 namespace rovane {
@@ -161,11 +162,11 @@ void ShopItem::OnBuyBtnClick() {
     const auto buy = [offer = mItemCfg, kind = mType] { Buy(*offer, kind); };
     // Whoever taps in a hurry sees which card he met.
     const std::string& name = (TenHienThiLabel->text.empty() ? MoTaLabel : TenHienThiLabel)->text;
-    std::string question = name + "\n" + L("Mes_AreYouSureYouWantToBuy"_text);
-    const std::int64_t room = User().GetRoomForFood();
-    if (UserInfo::SumResourceCosts(mItemCfg->ListPT).food > room)
-        question += " " + L("Mes_RoomForFood"_text, room);
-    YesNoPopup::Create({.message = question, .yesAction = buy, .resourceCount = mItemCfg->GemNeed});
+    const std::string full =
+        TellFullStore(UserInfo::SumResourceCosts(mItemCfg->ListPT).food, "Mes_RestComesByMail"_text);
+    YesNoPopup::Create({.message = name + "\n" + L("Mes_AreYouSureYouWantToBuy"_text) + " " + full,
+                        .yesAction = buy,
+                        .resourceCount = mItemCfg->GemNeed});
 }
 
 void ShopItem::OnWatchAdsBtnClick() {
