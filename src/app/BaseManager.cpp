@@ -232,16 +232,13 @@ void BaseManager::DriveTo(const MapBattleData& battle) {
 void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>& map) {
     MapData its = *map;
     its.Chapter = chapter;
-    int difficulty = 0;
-    if (const Shared<ListUserChapter>& chapters = User().listChapter; chapters && map->IsMain)
-        for (const Shared<ChapterData>& each : chapters->ListChapter)
-            if (each->Name == chapter) difficulty = each->Diff;
+    const Shared<ChapterData> progress = map->IsMain ? User().FindChapter(chapter) : nullptr;
     const Shared<MapCfg> found = its.GetMapCfg();
     DriveTo({.currChapter = chapter,
              .mapData = map,
              .listPhanThuong = map->IsFarm2 ? map->Reward : nullptr,
              .playMode = its.GetPlayMode(),
-             .curBattleCfg = found ? found->GetBattleCfg(difficulty) : BattleCfg()});
+             .curBattleCfg = found ? found->GetBattleCfg(progress ? progress->Diff : 0) : BattleCfg()});
 }
 
 void BaseManager::SetPvPMatch(const Shared<HTTPFindMatchPvPResponse>& match) {

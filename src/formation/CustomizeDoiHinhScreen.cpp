@@ -65,12 +65,10 @@ void CustomizeDoiHinhScreen::SetData(const Shared<MapData>& map, const std::stri
 void CustomizeDoiHinhScreen::SetMapConfig(const Shared<MapCfg>& map, const std::string& chapter) {
     if (!map) return;
     mMapCfg = map;
-    BattleCfg levels;
-    if (const Shared<ListUserChapter>& chapters = User().listChapter)
-        for (const Shared<ChapterData>& each : chapters->ListChapter)
-            if (each->Name == chapter) levels = map->GetBattleCfg(each->Diff);
-    BaseManager::Instance()->DriveTo(
-        {.currChapter = chapter, .mapData = New<MapData>(*map), .curBattleCfg = levels});
+    const Shared<ChapterData> progress = User().FindChapter(chapter);
+    BaseManager::Instance()->DriveTo({.currChapter = chapter,
+                                      .mapData = New<MapData>(*map),
+                                      .curBattleCfg = map->GetBattleCfg(progress ? progress->Diff : 0)});
 }
 
 void CustomizeDoiHinhScreen::SetMapPVPCfg(const Shared<HTTPFindMatchPvPResponse>& match) {

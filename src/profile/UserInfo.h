@@ -86,7 +86,8 @@ struct UserInfo {
     // --- Chapters, maps and what waits to be looked at: Progress.cpp
     Shared<ChapterData> GetCurrentChapter() const;
     static Shared<ChapterData> GetCurrentChapter(const List<Shared<ChapterData>>& chapters);
-    Shared<ChapterCfg> GetCurrentChapterCfg() const;  // what the table says of it
+    Shared<ChapterCfg> GetCurrentChapterCfg() const;                 // what the table says of it
+    Shared<ChapterData> FindChapter(const std::string& name) const;  // none: he has not opened it
     bool IsArenaOpen() const;
     Shared<MapData> GetCurrentMissionMap() const;
     /// The open main map of the current chapter; none when all are won.

@@ -27,13 +27,9 @@
 // The world map: scouting, forays, scavenging.
 namespace rovane::Handlers {
 
-static Shared<ChapterData> FindChapter(const UserInfo& user, const std::string& name) {
-    return FindById(&ChapterData::Name, name, user.listChapter->ListChapter);
-}
-
 std::string ScanMission(Account& account, const HTTPScanMissionRequest& request, HTTPResponseBase& reply) {
     UserInfo& user = *account.user;
-    const Shared<ChapterData> chapter = FindChapter(user, request.chapterName);
+    const Shared<ChapterData> chapter = user.FindChapter(request.chapterName);
     if (!chapter) return "Mes_InvalidRequest"_text;
     if (!user.FindBuilding("B_ScoutingHut")) return "ChuaXayScoutingHut"_text;
     // The player has agreed to a price only when he had no charge left.
@@ -49,7 +45,7 @@ std::string ScanMission(Account& account, const HTTPScanMissionRequest& request,
 std::string ScanScavenge(Account& account, const HTTPScanMissionRequest& request, HTTPResponseBase&) {
     UserInfo& user = *account.user;
     const OtherConfig& cfg = *Single<GameConfig>().OtherCfg;
-    const Shared<ChapterData> chapter = FindChapter(user, request.chapterName);
+    const Shared<ChapterData> chapter = user.FindChapter(request.chapterName);
     if (!chapter) return "Mes_InvalidRequest"_text;
     if (chapter->Idx == 0) return "Mes_CantScavengeThisChapter"_text;
     if (!user.FindBuilding("B_ScavengerHut")) return "Mes_ChuaXayScavengerHut"_text;

@@ -68,7 +68,7 @@ void MapDetailPopup::ShowNames() {
 
 void MapDetailPopup::SetMainMap() {
     ShowPicture(GetMainPicture());
-    const Shared<ChapterData> chapter = FindPlayerChapter(m_Chapter);
+    const Shared<ChapterData> chapter = User().FindChapter(m_Chapter);
     if (chapter && chapter->Idx == 0) chapter->Diff = 0;
     ShowNames();
     if (mMapCfg && chapter) ShowRewards(GetVictoryRewards(*mMapCfg, chapter->Diff));
@@ -137,7 +137,7 @@ void MapDetailPopup::ShowRewards(const List<Shared<PhanThuong>>& rewards) {
 
 void MapDetailPopup::SetPowerRecommend() {
     if (!mMapCfg) return;
-    const Shared<ChapterData> chapter = m_MapData->IsMain ? FindPlayerChapter(m_Chapter) : nullptr;
+    const Shared<ChapterData> chapter = m_MapData->IsMain ? User().FindChapter(m_Chapter) : nullptr;
     const int recommended = Truncate(mMapCfg->GetPowerRecommend(chapter ? chapter->Diff : 0));
     // As he reads it where he puts his column together.
     const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(User());

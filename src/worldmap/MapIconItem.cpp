@@ -27,7 +27,7 @@ static Shared<MapCfg> FindByIndex(const List<Shared<MapCfg>>& maps, int index) {
 
 /// What the map pays first, at the difficulty that its chapter stands at.
 static Shared<PhanThuong> GetFirstReward(const Shared<MapCfg>& map, const std::string& chapter) {
-    const Shared<ChapterData> record = FindPlayerChapter(chapter);
+    const Shared<ChapterData> record = User().FindChapter(chapter);
     if (!map || !record) return nullptr;
     const List<Shared<PhanThuong>> rewards = GetVictoryRewards(*map, record->Diff);
     return rewards.IsEmpty() ? nullptr : rewards.First();

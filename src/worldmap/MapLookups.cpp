@@ -8,14 +8,6 @@
 
 namespace rovane {
 
-Shared<ChapterData> FindPlayerChapter(const std::string& chapter) {
-    const Shared<ListUserChapter>& campaign = User().listChapter;
-    if (!campaign) return nullptr;
-    for (const Shared<ChapterData>& each : campaign->ListChapter)
-        if (each->Name == chapter) return each;
-    return nullptr;
-}
-
 int CountScavengingTeams() {
     int teams = 0;
     if (const Shared<ListUserChapter>& campaign = User().listChapter)

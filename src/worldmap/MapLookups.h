@@ -7,12 +7,8 @@
 
 namespace rovane {
 
-struct ChapterData;
 struct MapCfg;
 struct PhanThuong;
-
-/// The player's record of a chapter, or none.
-Shared<ChapterData> FindPlayerChapter(const std::string& chapter);
 
 /// The scavengers' teams that are out, or back and not paid yet.
 int CountScavengingTeams();

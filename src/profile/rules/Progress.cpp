@@ -3,6 +3,7 @@
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
@@ -33,6 +34,10 @@ Shared<ChapterData> UserInfo::GetCurrentChapter(const List<Shared<ChapterData>>&
     for (const Shared<ChapterData>& each : chapters)
         if (!latest || each->Idx > latest->Idx) latest = each;
     return latest;
+}
+
+Shared<ChapterData> UserInfo::FindChapter(const std::string& name) const {
+    return listChapter ? FindById(&ChapterData::Name, name, listChapter->ListChapter) : nullptr;
 }
 
 Shared<ChapterCfg> UserInfo::GetCurrentChapterCfg() const {
