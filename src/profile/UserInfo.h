@@ -224,6 +224,7 @@ struct UserInfo {
     Shared<WeaponData> FindUpgradingWeapon() const;
     /// The refusal of who would give away his last one: nobody drives out with bare hands.
     std::string CheckGiveWeapons(const List<std::string>& ids) const;
+    std::string CheckRecycleWeapons(const List<std::string>& ids);
     WorkCheck CheckCraftWeapon(const std::string& code, int level, int baseLevel, bool allowsSeveral) const;
     /// Belongs to no list yet.
     Shared<WeaponData> CreateCraftingWeapon(const std::string& code, int baseLevel, int level,

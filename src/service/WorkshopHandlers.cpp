@@ -6,7 +6,6 @@
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/RequirementInfo.h"
-#include "data/player/DoiHinhInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
@@ -83,18 +82,16 @@ std::string FinishCraftWeapon(Account& account, const HTTPRequestFinishCraft& re
 // --- Recycling
 
 static std::string RecycleWeapons(UserInfo& user, const List<std::string>& ids, RewardList& rewards) {
-    const UserInfo::Column column = user.GetDefaultFormation();
+    if (std::string refusal = user.CheckRecycleWeapons(ids); !refusal.empty()) return refusal;
     for (const std::string& id : ids) {
         const auto weapon = FindById(&WeaponData::WeaponID, id, user.ListWeapon);
-        if (!weapon) return "Mes_InvalidRequest"_text;
-        if (weapon->IsWeaponInUsed(column)) return "Mes_CantRecycleWeaponInDoiHinh"_text;
-        if (weapon->NextLevel > 0) return "Mes_CantRecycleWeaponUpgrading"_text;
+        if (!weapon) return "Mes_InvalidRequest"_text;  // named twice
         const Shared<PhanThuong> reward =
             Single<GameConfig>().GetWeaponRecycleReward(weapon->WeaponName, weapon->BaseLevel, weapon->Level);
         if (reward && reward->Count > 0) rewards.Add(reward);
         user.ListWeapon.Remove(weapon);
     }
-    return user.CheckGiveWeapons(ids);
+    return "";
 }
 
 static std::string RecycleBlueprints(UserInfo& user, const RewardList& blueprints, RewardList& rewards) {

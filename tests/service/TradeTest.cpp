@@ -144,6 +144,8 @@ TEST_F(ServiceTrade, weapons_are_made_raised_and_taken_apart) {
     EXPECT_EQ(game.Send("/RecycleWeapon", recycle), "Mes_CantRecycleWeaponInDoiHinh");
     const auto blueprint = PhanThuong::Make(LoaiPhanThuong::Scrap, 2, "HANDGUN_BASIC1");
     blueprint->Level = 2;
+    EXPECT_EQ(game.Send("/UpgradeWeapon", upgrade), "");
+    game.Wait(7200);  // the work has ended, and nobody has looked
     recycle.lWData = {made->WeaponID};
     recycle.ListBlueprint = {blueprint};
     EXPECT_EQ(game.Send("/RecycleWeapon", recycle), "");

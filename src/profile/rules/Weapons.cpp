@@ -32,6 +32,18 @@ std::string UserInfo::CheckGiveWeapons(const List<std::string>& ids) const {
     return ids.IsEmpty() || std::any_of(owned.begin(), owned.end(), isKept) ? "" : "Mes_LastWeapon"_text;
 }
 
+std::string UserInfo::CheckRecycleWeapons(const List<std::string>& ids) {
+    const List<Shared<WeaponData>> owned = GetOwnedWeapons();
+    const Column& column = GetDefaultFormation();
+    for (const std::string& id : ids) {
+        const Shared<WeaponData> weapon = FindById(&WeaponData::WeaponID, id, owned);
+        if (!weapon) return "Mes_InvalidRequest"_text;
+        if (weapon->IsWeaponInUsed(column)) return "Mes_CantRecycleWeaponInDoiHinh"_text;
+        if (weapon->FinishTime > ServerNow()) return "Mes_CantRecycleWeaponUpgrading"_text;
+    }
+    return CheckGiveWeapons(ids);
+}
+
 UserInfo::WorkCheck UserInfo::CheckCraftWeapon(const std::string& code, int level, int baseLevel,
                                                bool allowsSeveral) const {
     if (!allowsSeveral && HasAny(*this, IsCrafting<WeaponData>)) return {"Mes_ChiCraftDc1Weapon"_text};

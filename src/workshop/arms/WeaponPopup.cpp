@@ -244,8 +244,7 @@ void WeaponPopup::ConfirmFinishWeapon() {
 }
 
 void WeaponPopup::OnRecycleClick() {
-    if (mWeaponSelected->IsWeaponInUsed(User().GetDefaultFormation()))
-        return MessagePopup::Create(L("Mes_CantRecycleWeaponInDoiHinh"_text));
+    if (ShowRefusal(User().CheckRecycleWeapons({mWeaponSelected->WeaponID}))) return;
     Close();
     WeaponWorkshopView::Open(WeaponWorkshopEnum::Recycle);
 }

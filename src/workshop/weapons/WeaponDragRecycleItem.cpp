@@ -21,7 +21,6 @@ void WeaponDragRecycleItem::OnStart() {
 void WeaponDragRecycleItem::SetData(const Shared<WeaponData>& weapon, bool inUse) {
     BData = nullptr;
     WData = weapon && weapon->IsValid() ? weapon : nullptr;
-    InUse = inUse;
     if (!WData) {
         WAvatar->SetEnable(true);
         WAvatar->setAvaEmpty();
@@ -35,7 +34,6 @@ void WeaponDragRecycleItem::SetData(const Shared<WeaponData>& weapon, bool inUse
 void WeaponDragRecycleItem::SetBlueprintsData(const Shared<BlueprintData>& blueprint) {
     BData = blueprint;
     WData = nullptr;
-    InUse = false;
     BAvatar->SetData(blueprint);
     Show(Single<GameConfig>().GetBlueprintRecycleReward(blueprint->Name, blueprint->BaseLevel,
                                                         blueprint->Quantity));

@@ -21,7 +21,6 @@ public:
 
     Shared<BlueprintData> BData;  // one of these two, or none
     Shared<WeaponData> WData;
-    bool InUse = false;  // somebody in the column carries it
     bool IsSelect = false;
 
     void OnStart() override;

@@ -1,6 +1,5 @@
 #include "workshop/weapons/WeaponRecycleContainer.h"
 
-#include "core/Clock.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
@@ -122,13 +121,10 @@ void WeaponRecycleContainer::OnRecycleClickItem(const Ref<Object>& object) {
     const int place = object->Get<WrapListItem>()->GetIndex();
     if (place >= rows.Count()) return;  // blank
     const Ref<WeaponDragRecycleItem> item = object->Get<WeaponDragRecycleItem>();
-    if (item->InUse) return MessagePopup::Create(L("Mes_CantRecycleWeaponInDoiHinh"_text));
-    if (item->WData && item->WData->FinishTime > ServerNow())
-        return MessagePopup::Create(L("Mes_CantRecycleWeaponUpgrading"_text));
     if (item->WData && !item->IsSelect) {
         List<std::string> given = {item->WData->WeaponID};
         for (const Shared<WeaponData>& chosen : GetChosenWeapons()) given.Add(chosen->WeaponID);
-        if (ShowRefusal(User().CheckGiveWeapons(given))) return;
+        if (ShowRefusal(User().CheckRecycleWeapons(given))) return;
     }
     item->OnClickItem();
     rows[place]->isChosen = item->IsSelect;
