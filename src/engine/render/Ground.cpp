@@ -54,8 +54,8 @@ static void Blend(WorldView& view, const WorldView& other, float share) {
         view.*part = Lerp(other.*part, view.*part, share);
     for (std::size_t i = 0; i < view.ground.size(); ++i)
         view.ground[i] = Lerp(other.ground[i], view.ground[i], share);
-    for (const auto part :
-         {&WorldView::fogFrom, &WorldView::fogTo, &WorldView::wetness, &WorldView::lampPower})
+    for (const auto part : {&WorldView::fogFrom, &WorldView::fogTo, &WorldView::wetness,
+                            &WorldView::lampPower, &WorldView::cornerShade})
         view.*part = Lerp(other.*part, view.*part, share);
 }
 

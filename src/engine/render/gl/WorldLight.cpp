@@ -28,6 +28,7 @@ void UseLight(WorldView& view, const std::string& place) {
     view.bounce = lamp("bounce");
     view.fog = Fog(Theme::GetColor(place + ".fog"));
     view.lampPower = Theme::GetNumber(place + ".lamps");
+    view.cornerShade = Theme::GetNumber(place + ".cornerShade");
     view.wetness = Theme::GetNumber(place + ".wetness");
     for (std::size_t i = 0; i < view.ground.size(); ++i)
         view.ground[i] = Linear(Theme::GetColor(place + ".ground." + std::to_string(i)));

@@ -243,8 +243,8 @@ void WorldPainter::SendWorld(const WorldView& view, const gl::Target& target) {
     const Vec3 right(view.view[0][0], view.view[1][0], view.view[2][0]);
     const Vec3 up(view.view[0][1], view.view[1][1], view.view[2][1]);
     // A place has the light of its hour across the whole picture; a single thing in a widget has not.
+    const float slope = view.hasGround ? 0.2f : 0, shade = view.hasGround ? view.cornerShade : 0;
     const Vec3 toSun = glm::normalize(view.toSun);
-    const Vec2 slope = Vec2(glm::dot(toSun, right), glm::dot(toSun, up)) * (view.hasGround ? 0.2f : 0.f);
     WorldBlock block{toClip,
                      ShadowMatrix(view),
                      glm::vec4(toSun, view.shadowTaps),
@@ -256,12 +256,13 @@ void WorldPainter::SendWorld(const WorldView& view, const gl::Target& target) {
                      Four(view.ink),
                      glm::vec4(view.eye, view.hasGround ? view.groundHeight : -1000),
                      glm::vec4(right, std::fmod(Time::Now(), 1000.f)),
-                     glm::vec4(up, view.hasGround ? 0.62f : 0.f),
+                     glm::vec4(up, shade),
                      {Four(view.ground[0]), Four(view.ground[1]), Four(view.ground[2])},
                      {},
                      {},
                      {},
-                     {2 / float(target.GetWidth()), 2 / float(pictureHeight), slope.x, slope.y}};
+                     {2 / float(target.GetWidth()), 2 / float(pictureHeight), slope * glm::dot(toSun, right),
+                      slope * glm::dot(toSun, up)}};
     // What shines beside the picture must take no place from a lamp in it.
     std::erase_if(lamps, [&](const Lamp& lamp) { return !view.Shows(lamp.at, lamp.range); });
     std::ranges::stable_sort(lamps, std::greater<>(), &Lamp::range);

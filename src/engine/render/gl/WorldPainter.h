@@ -106,9 +106,10 @@ struct WorldView {
     float fogFrom = 1e6f, fogTo = 2e6f;
     float inkPixels = 1;
     std::array<Color, 3> ground{};
-    Vec2 patternFrom{0};  // of the ground
-    float wetness = 0;    // puddles on the ground
-    float lampPower = 1;  // by day lamps do not show
+    Vec2 patternFrom{0};    // of the ground
+    float wetness = 0;      // puddles on the ground
+    float lampPower = 1;    // by day lamps do not show
+    float cornerShade = 0;  // how much darker those of a place's picture are
     bool hasGround = false;
 
     bool Shows(Vec3 point, float radius) const;  // a part of that ball

@@ -49,7 +49,7 @@ vec4 endless(vec4 p) { return vec4(p.xy, (p.z - p.w) * .5, p.w); }
 vec3 finish(vec3 c, vec3 at) {
     c = mix(c, fog.rgb, smoothstep(fogPlace.z, fogPlace.w, distance(at.xz, fogPlace.xy)));
     vec2 q = gl_FragCoord.xy * frame.xy - 1.;
-    c *= 1.08 + dot(q, frame.zw);
+    c *= 1. + .13 * up.w + dot(q, frame.zw);
     c *= 1. - up.w * smoothstep(.25, 1.9, dot(q, q)) * vec3(1., .92, .7);
     return pow(c / (1. + .28 * c) * 1.12, vec3(1. / 2.2));
 }
