@@ -151,13 +151,6 @@ void GameManager::ShowAIState(bool isShown) {
 
 void GameManager::OnShowGameMessage(const std::string& text, float seconds) {
     if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->ShowGameMessage(text, seconds);
-    shout.Stop();
-    shout = Run(HideReadMessage(seconds));
-}
-
-Routine GameManager::HideReadMessage(float seconds) {
-    co_await Seconds(seconds);
-    HideGameMessage();
 }
 
 void GameManager::HideGameMessage() {

@@ -138,7 +138,6 @@ private:
     void PrepareSceneColumn();
     List<Ref<Object>> FindSpawnPoints() const;
     void FireTimeUp();
-    Routine HideReadMessage(float seconds);
 
     bool IsWonBy(const Ref<UnitBase>& killer) const;
     void End(int result, float delay);
@@ -159,7 +158,6 @@ private:
     Ref<TouchCamera> touchCamera;
     float remainingTime = 180;
     float elapsedTime = 0;
-    RoutineRef shout;  // that is being read
 
     void ShowCounts() const;
 

@@ -164,7 +164,7 @@ void PlayScreen::ShowGameMessage(const std::string& text, float seconds) {
     lblGameMessage->alpha = 1;
     lblGameMessage->text = Texts::Has(text) ? L(text) : text;  // scenes hand over keys
     shouting.Stop();
-    shouting = Run(HoldGoalsBack(seconds));
+    shouting = Run(Shout(seconds));
     const Ref<TweenScale> tween = message.Get<TweenScale>();
     if (!tween) return;
     tween->duration = seconds;
@@ -180,10 +180,10 @@ void PlayScreen::HideGameMessage() {
 }
 
 /// One thing speaks at a time: a goal, or its "Done!", waits until the shout has been read.
-Routine PlayScreen::HoldGoalsBack(float seconds) {
+Routine PlayScreen::Shout(float seconds) {
     ShowGoals(false);
     co_await Seconds(seconds);
-    ShowGoals(true);
+    HideGameMessage();
 }
 
 void PlayScreen::ShowGoals(bool areShown) const {

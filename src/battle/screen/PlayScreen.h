@@ -75,7 +75,7 @@ private:
     const Ref<MissionMessageContainer>& PanelOf(EMissionMessageType type) const;
     bool TakePlaceOfLast(const PoolTextLook& look, const Ref<Object>& over);
     void ShowGoals(bool areShown) const;
-    Routine HoldGoalsBack(float seconds);
+    Routine Shout(float seconds);
     void SpawnEffectAddResource(const Ref<Object>& over, int value, LoaiPhanThuong kind,
                                 const std::string& itemName);
 

@@ -109,8 +109,10 @@ TEST(PlayScreen, goals_wait_until_a_shout_has_been_read) {
     EXPECT_EQ(panels->alpha, 1);
     goals.screen->ShowGameMessage("Event_Clear", 2);
     EXPECT_EQ(panels->alpha, 0);
+    EXPECT_TRUE(Scenes::Find("shout"));
     goals.Advance(2.2f);
     EXPECT_EQ(panels->alpha, 1);
+    EXPECT_FALSE(Scenes::Find("shout"));
     goals.screen->ShowGameMessage("Event_Clear", 2);
     goals.screen->HideGameMessage();
     EXPECT_EQ(panels->alpha, 1) << "it was called off";
