@@ -157,7 +157,9 @@ void IndicatorGUIItem::UpdatePosition() {
     } else {
         mIsOutOfGUI = IsInside(seen) && HasRoomAbove(spot);
     }
-    if (const Ref<Widget> all = Widget::FrameOf(own)) all->alpha = IsOneOfMany() || HasArrived() ? 0 : 1;
+    FollowColumn();
+    if (const Ref<Widget> all = Widget::FrameOf(own))
+        all->alpha = IsOneOfMany() || (hasArrived && mIsOutOfGUI) ? 0 : 1;
     const auto isInView = [&](const VehicleUnit& vehicle) {
         return ScreenPointHelper::IsInView(*gameCamera, vehicle.GetObject().GetPosition());
     };
@@ -174,13 +176,12 @@ bool IndicatorGUIItem::HasColumnWhere(const std::function<bool(const VehicleUnit
 
 /// Whoever stands there needs no sign, and wants to see what happens below it. Whoever only drives by must
 /// see where to stop.
-bool IndicatorGUIItem::HasArrived() {
+void IndicatorGUIItem::FollowColumn() {
     constexpr float Near = 8;
     hasArrived = isGoal && mTarget && HasColumnWhere([&](const VehicleUnit& vehicle) {
                      return Distance(vehicle.GetObject().GetPosition(), mTarget->GetPosition()) < Near &&
                             (hasArrived || !vehicle.vehicleControl->IsUnderway());
                  });
-    return hasArrived && mIsOutOfGUI;
 }
 
 /// Whoever does not see his column gives no order with a tap on a sign: he asks where that is.
