@@ -10,7 +10,7 @@ namespace rovane {
 
 void CrewRing::OnCreate() {
     mark = GetObject().Get<GroundMark>();
-    unit = GetObject().GetInParents<UnitBase>();
+    soldier = GetObject().GetInParents<SoliderBase>();
     if (!mark) return;
     ready = mark->color;
     width = mark->ring;
@@ -18,11 +18,10 @@ void CrewRing::OnCreate() {
 
 void CrewRing::OnFrame() {
     constexpr float Least = 0.5f;  // of the ring's width
-    if (!mark || !unit) return;
-    const auto* const soldier = dynamic_cast<const SoliderBase*>(unit.Get());
-    mark->isShown = !unit->IsDead() && !(soldier && soldier->IsOnVehicle);
-    if (!unit->unitWeapon) return;
-    const float share = unit->unitWeapon->GetLoadedShare();
+    if (!mark || !soldier) return;
+    mark->isShown = !soldier->IsDead() && !soldier->IsOnVehicle;
+    if (!soldier->unitWeapon) return;
+    const float share = soldier->unitWeapon->GetLoadedShare();
     if (share == loaded) return;
     loaded = share;
     mark->ring = width * Lerp(Least, 1, share);

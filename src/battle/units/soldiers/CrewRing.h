@@ -5,7 +5,7 @@
 namespace rovane {
 
 class GroundMark;
-class UnitBase;
+class SoliderBase;
 
 /// The ring under somebody on the player's side. While he reloads it is a thin line of another colour that
 /// grows until he shoots again. Whoever rides has none, nor have the dead.
@@ -17,7 +17,7 @@ public:
 
 private:
     Ref<GroundMark> mark;
-    Ref<UnitBase> unit;
+    Ref<SoliderBase> soldier;
     Color ready;
     float width = 0;
     float loaded = 1;
