@@ -1,5 +1,6 @@
 #include "service/Campaign.h"
 
+#include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -13,6 +14,7 @@
 #include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "data/player/MapScavengeData.h"
+#include "data/player/RadioInfo.h"
 #include "service/Account.h"
 
 namespace rovane {
@@ -30,10 +32,13 @@ static Shared<MapData> AddMap(Account& account, const MapCfg& cfg, const Chapter
     return map;
 }
 
-/// Only the newest chapter has forays.
+/// Only the newest chapter has forays. Teams that are out come back to it, too: nobody would look for them on
+/// the old map.
 static void MoveForays(Account& account, const ChapterData& chapter) {
     std::erase_if(account.user->listChapter->listMaps.Items(),
                   [](const Shared<MapData>& map) { return map->IsFarm || map->IsFarm2; });
+    for (const Shared<MapScavengeData>& site : account.user->listChapter->listMapScavenge)
+        if (site->FinishTimeSca != DateTime()) site->Chapter = chapter.Name;
     const GameConfig& config = Single<GameConfig>();
     const Shared<MapCfg> food = config.m_Chapter.Find(chapter.Name)->FarmMap;
     const Shared<MapCfg> parts = config.OtherCfg->MapFarm2ByChapter.Find(chapter.Name);
@@ -47,8 +52,16 @@ static void MoveForays(Account& account, const ChapterData& chapter) {
     ScoutParts(*account.user);
 }
 
+/// People come more slowly than in the first chapter. Those who wait at the gate already stay there.
+static void KeepWaiting(UserInfo& user, int people) {
+    if (people < 1) return;
+    const double passed = double(people) * user.GetSurvivorArrivalInterval();
+    user.RadioData->ArrivedSurTime = ServerNow() - TimeSpan::FromSeconds(passed);
+}
+
 bool OpenChapter(Account& account, int index) {
     UserInfo& user = *account.user;
+    const int waiting = user.GetWaitingSurvivorCount(false);
     const std::string name = Format("Chapter{0}", index + 1);
     const Shared<ChapterCfg> cfg = Single<GameConfig>().m_Chapter.Find(name);
     if (!cfg) return false;
@@ -67,6 +80,7 @@ bool OpenChapter(Account& account, int index) {
         if (each->Index > 0) map->Status = Closed;
     }
     MoveForays(account, *chapter);
+    KeepWaiting(user, waiting);
     return true;
 }
 

@@ -10,6 +10,7 @@
 #include "data/player/ListUserChapter.h"
 #include "data/player/MailData.h"
 #include "data/player/MapData.h"
+#include "data/player/MapScavengeData.h"
 #include "data/player/MiniBattleInfo.h"
 #include "data/player/PVPSeasonData.h"
 #include "data/player/RadioInfo.h"
@@ -233,6 +234,20 @@ TEST_F(ServiceBattle, the_last_map_opens_the_next_chapter_and_its_forays) {
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
+struct ServiceLastRoad : ServiceBattle {
+    ServiceLastRoad() : ServiceBattle(R"({"reached": "C1L5"})") {}
+};
+
+TEST_F(ServiceLastRoad, people_at_the_gate_wait_on_when_a_chapter_opens) {
+    ASSERT_EQ(Start(user.GetLatestMap()), "");
+    game.Wait(3600);
+    const int waiting = user.GetWaitingSurvivorCount(true);
+    EXPECT_GT(waiting, 1);
+    ASSERT_TRUE(End(Report(true)).UnLockChapter);
+    EXPECT_EQ(user.GetWaitingSurvivorCount(true), waiting) << "from now on they come more slowly";
+    EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
 struct ServiceRound : ServiceBattle {
     ServiceRound() : ServiceBattle(R"({"reached": "C2L3"})") {}
 };
@@ -292,6 +307,20 @@ TEST_F(ServiceScouts, a_side_map_brings_a_choice_and_goes) {
     const std::string blueprint = choice->ListPt.First()->Name;
     EXPECT_EQ(OpenBoxes().Last()->Name, blueprint);
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
+}
+
+TEST_F(ServiceScouts, scavengers_come_back_to_the_chapter_that_has_opened_meanwhile) {
+    HTTPScanMissionRequest scan;
+    scan.chapterName = "Chapter2";
+    ASSERT_EQ(game.Send("/ScanScavenge", scan), "");
+    HTTPRequestScavenge go;
+    go.MapID = user.listChapter->listMapScavenge.First()->ID;
+    ASSERT_EQ(game.Send("/Scavenge", go), "");
+    ASSERT_EQ(Start(user.GetLatestMap()), "");
+    ASSERT_TRUE(End(Report(true)).UnLockChapter);
+    game.Wait(3600);
+    EXPECT_EQ(user.CountFinishedScavenges(), 1) << "nobody looks for them on the old map";
+    EXPECT_EQ(user.listChapter->GetScavengeMapsOfChapter("Chapter2").Count(), 2);
 }
 
 TEST_F(ServiceBattle, mini_battles_come_one_after_the_other) {
