@@ -60,11 +60,17 @@ bool IsDone(const DailyMissionInfo& mission) {
     return !mission.IsComplete && mission.TimeProcess <= ServerNow();
 }
 
+/// Whoever only waits for something has done his part once he knows of it. What he has never looked at he
+/// does not miss, and no letter need tell him of it.
+static bool IsEarned(const DailyMissionInfo& mission) {
+    return IsDone(mission) && !(mission.MissionType == EDailyMissionType::Wait && mission.isNew);
+}
+
 void RenewMissions(Account& account) {
     List<Shared<DailyMissionInfo>>& board = account.user->ListDailyMission;
     RewardList earned = RewardList::Empty();
     for (const Shared<DailyMissionInfo>& mission : board)
-        if (mission->IsDailyReset && mission->FindCfg() && IsDone(*mission))
+        if (mission->IsDailyReset && mission->FindCfg() && IsEarned(*mission))
             earned.AddAll(mission->FindCfg()->ListPhanThuong);
     if (!earned.IsEmpty()) SendPresent(account, "Mail_JobsFrom"_text, "Mail_Jobs"_text, earned);
     std::erase_if(board.Items(), [](const Shared<DailyMissionInfo>& mission) {

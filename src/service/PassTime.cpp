@@ -61,12 +61,26 @@ static void KeepTime(Account& account) {
     if (absence > TimeSpan::FromMinutes(1)) ledger.now = UtcNow();
 }
 
+static void PassMail(List<Shared<MailData>>& mails, DateTime before) {
+    const DateTime now = ServerNow(), tomorrow = now + TimeSpan::FromDays(1);
+    for (const Shared<MailData>& mail : mails) {
+        // What ran out while he was away waits one day more: the clock may have gone, not he.
+        if (mail->RemoveTime > before && before + TimeSpan::FromDays(1) < now)
+            mail->RemoveTime = std::max(mail->RemoveTime, tomorrow);
+        // What a present holds is his: it stays until he takes it, and has room for it.
+        const bool waits = mail->Type == MAIL_TYPE::QuaTang && mail->Status != MAIL_STATUS::Received;
+        if (waits && mail->RemoveTime > now && mail->RemoveTime <= tomorrow)
+            mail->RemoveTime = now + GameConfig::GetMailLifetime();
+    }
+    std::erase_if(mails.Items(), [now](const Shared<MailData>& mail) { return mail->RemoveTime < now; });
+}
+
 void PassTime(Account& account) {
     UserInfo& user = *account.user;
     const DateTime before = account.ledger.now;
     KeepTime(account);
     if (account.IsIncomplete()) Complete(account);
-    const DateTime now = ServerNow(), tomorrow = now + TimeSpan::FromDays(1);
+    const DateTime now = ServerNow();
     if (now.Date() > account.ledger.day) {
         account.ledger.day = now.Date();
         BeginDay(account);
@@ -74,12 +88,7 @@ void PassTime(Account& account) {
     RepairVehicles(account);
     PassSeason(account);
     RenewOffers(account);
-    // What ran out while he was away waits one day more: the clock may have gone, not he.
-    for (const Shared<MailData>& mail : user.ListMail)
-        if (mail->RemoveTime > before && before + TimeSpan::FromDays(1) < now)
-            mail->RemoveTime = std::max(mail->RemoveTime, tomorrow);
-    std::erase_if(user.ListMail.Items(),
-                  [now](const Shared<MailData>& mail) { return mail->RemoveTime < now; });
+    PassMail(user.ListMail, before);
     std::erase_if(user.listChapter->listMapScavenge.Items(), [now](const Shared<MapScavengeData>& site) {
         return site->FinishTimeSca == DateTime() && site->RemoveTime < now;
     });

@@ -15,13 +15,12 @@ static std::string Gift(const std::string& id, const std::string& more) {
         "{\"Name\": \"Nan\", \"Msg\": \"Soup.\", \"ListPT\": [{\"Loai\": \"Food\", \"Count\": 30}, {\"Loai\": \"Gem\", \"Count\": 2}]}")" +
            more + "}";
 }
-static std::string Message(const std::string& id, const std::string& content) {
-    return R"({"ID": ")" + id + R"(", "Type": "TinNhanHeThong", "RemoveTime": "2025-01-08T14:00:00",
-        "Content": ")" +
-           content + "\"}";
+static std::string Message(const std::string& id, const std::string& content, const std::string& end) {
+    return R"({"ID": ")" + id + R"(", "Type": "TinNhanHeThong", "RemoveTime": ")" + end +
+           R"(", "Content": ")" + content + "\"}";
 }
 
-/// Two presents that wait, one that was taken, one that is past its time; two messages, one of them spoilt.
+/// Two presents that wait, one that was taken; three messages, one of them spoilt, one past its time.
 struct Mail : testing::Test {
     Mail() {
         MoveClock(TimeSpan::FromSeconds(1800));
@@ -45,15 +44,17 @@ struct Mail : testing::Test {
         return "missing";
     }
 
-    OnlineGame game{R"({"Gamer": {"MaxFood": 1000}, "ListMail": [)" + Gift("soup", "") + "," +
-                    Gift("taken", R"(, "Status": "Received")") + "," +
-                    Gift("late", R"(, "RemoveTime": "2025-01-06T12:10:00")") + "," + Gift("pie", "") + "," +
-                    Message("news", R"({\"Name\": \"Wren\", \"Msg\": \"Eleven ships.\"})") + "," +
-                    Message("spoilt", R"({\"Name\": )") + "]}"};
+    OnlineGame game{
+        R"({"Gamer": {"MaxFood": 1000}, "ListMail": [)" + Gift("soup", "") + "," +
+        Gift("taken", R"(, "Status": "Received")") + "," + Gift("pie", "") + "," +
+        Message("late", R"({\"Name\": \"Wren\", \"Msg\": \"Soup!\"})", "2025-01-06T12:10:00") + "," +
+        Message("news", R"({\"Name\": \"Wren\", \"Msg\": \"Eleven ships.\"})", "2025-01-08T14:00:00") + "," +
+        Message("spoilt", R"({\"Name\": )", "2025-01-08T14:00:00") + "]}"};
 };
 
 TEST_F(Mail, leaving_a_tab_marks_all_of_its_kind_read) {
-    EXPECT_EQ(TextOf(Screen(), "newMessages"), "2");
+    EXPECT_EQ(TextOf(Screen(), "newMessages"), "3");
+    EXPECT_EQ(Screen().GetObject().GetInChildren<WrapList>()->GetDataCount(), 2) << "one is past its time";
     EXPECT_EQ(TextOf(*Row(0), "from"), L("GUI_MailTitleMessage", "Wren"));
     EXPECT_EQ(TextOf(*Row(1), "from"), "") << "the other mails are there all the same";
     EXPECT_EQ(Find("news")->Status, MAIL_STATUS::Unread);
@@ -64,8 +65,8 @@ TEST_F(Mail, leaving_a_tab_marks_all_of_its_kind_read) {
     EXPECT_FALSE(Scenes::Find("newMessages"));
     EXPECT_EQ(TextOf(*Row(0), "words"), "Soup. Food x30, Gems x2");
     EXPECT_EQ(TextOf(*Row(0), "left"), L("GUI_MailTimeDayFormat", 2, 1));
-    EXPECT_EQ(Screen().GetObject().GetInChildren<WrapList>()->GetDataCount(), 3) << "one is past its time";
-    EXPECT_EQ(TextOf(Screen(), "newPresents"), "3");
+    EXPECT_EQ(Screen().GetObject().GetInChildren<WrapList>()->GetDataCount(), 3);
+    EXPECT_EQ(TextOf(Screen(), "newPresents"), "2");
     EXPECT_THAT(game.GetDifferences(), testing::IsEmpty());
 }
 

@@ -219,6 +219,37 @@ TEST_F(ServiceTrade, missions_end_with_their_day_but_pay_what_was_done) {
     EXPECT_EQ(CountBoxes(), boxes + 2);  // a chest, and gems beside it
 }
 
+struct ServiceWaits : testing::Test {
+    TestGame game{R"({"ListDailyMission": [
+        {"ID": "seen", "MissionName": "DM_Wait", "MissionType": "Wait"},
+        {"ID": "unseen", "MissionName": "DM_Wait", "MissionType": "Wait", "isNew": true}]})"};
+};
+
+TEST_F(ServiceWaits, no_letter_tells_of_a_wait_that_he_has_never_looked_at) {
+    game.Wait(24 * 3600);
+    game.Login("tent");
+    ASSERT_EQ(game.user->ListMail.Count(), 1);
+    EXPECT_EQ(Json::Read<MailQuaTangContent>(game.user->ListMail.First()->Content).ListPT.Count(), 2);
+}
+
+TEST_F(ServiceWaits, a_present_stays_until_it_is_taken) {
+    const auto come = [this] {
+        game.Wait(24 * 3600);
+        game.Login("tent");
+    };
+    for (int day = 0; day < 30; ++day) {
+        come();
+        ASSERT_FALSE(game.user->ListMail.IsEmpty()) << "on day " << day;
+        EXPECT_GT(game.user->ListMail.First()->RemoveTime, ServerNow() + TimeSpan::FromDays(1));
+    }
+    HTTPUseMailRequest take;
+    take.ListID = {game.user->ListMail.First()->ID};
+    EXPECT_EQ(game.Send("/UseMail", take), "");
+    EXPECT_EQ(game.user->Gamer->ChestSrc, "MAIL");
+    for (int day = 0; day < 8; ++day) come();
+    EXPECT_EQ(FindById(&MailData::ID, take.ListID.First(), game.user->ListMail), nullptr);
+}
+
 TEST_F(ServiceTrade, scouts_find_missions_until_the_map_is_full) {
     HTTPScanMissionRequest scan;
     scan.chapterName = "Chapter2";
