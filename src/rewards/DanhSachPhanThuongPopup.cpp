@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "profile/messages/RewardMessages.h"
+#include "ui/ScreenManager.h"
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/lists/Cells.h"
 #include "ui/views/Popups.h"
@@ -45,7 +46,9 @@ void DanhSachPhanThuongPopup::Describe(Class<DanhSachPhanThuongPopup>& c) {
 }
 COMPONENT(DanhSachPhanThuongPopup);
 
+/// On a slow line he may be in a battle by now. What he reads of here is his already.
 static void Show(const List<Shared<PhanThuong>>& rewards) {
+    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen) return;
     DanhSachPhanThuongPopup::Create(rewards);
 }
 ANSWERS(ShowRewards, &Show);
