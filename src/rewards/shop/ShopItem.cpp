@@ -145,7 +145,8 @@ static std::string GetReportName(const ShopConfig::ShopItemConfig& offer, ShopIt
 
 void ShopItem::OnClick() {
     AnalyticsTracker::LogViewItemInShop(GetReportName(*mItemCfg, mType), NameOf(mType));
-    ShopItemPopup::Create(mItemCfg, mType, mEndTime);
+    // On the shelf one clock stands over all offers of the day.
+    ShopItemPopup::Create(mItemCfg, mType, mType == Kind::Daily ? User().ShopData->DailyOfferTime : mEndTime);
 }
 
 static void Buy(const ShopConfig::ShopItemConfig& offer, ShopItem::Kind kind) {
