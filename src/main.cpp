@@ -3,6 +3,7 @@
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <thread>
 
 #include "app/InnerService.h"
 #include "app/ServiceLink.h"
@@ -84,16 +85,25 @@ private:
     std::int64_t count = 0;
 };
 
+/// A second game of the same player would sign the first one out, in the middle of a battle.
+static void KeepIn(const std::string& folder) {
+    MakeFolder(folder);
+    for (int tries = 0; !TakeFolder(folder); ++tries) {
+        if (tries == 30) throw std::runtime_error("The game is open already: another one plays in " + folder);
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it may be about to end
+    }
+    Single<Platform>().KeepIn(folder);
+}
+
 /// Where all is kept that the player saves. A script's is forgotten unless it names a folder.
 static void OpenFolder(const Options& options) {
-    Platform& platform = Single<Platform>();
-    if (!options.data.empty()) return platform.KeepIn(options.data);
+    if (!options.data.empty()) return KeepIn(options.data);
     if (!options.run.empty()) return;
     const std::string folder = FindPlayerFolder();
     if (folder.empty())
         Log::Warning("You have no home folder: what you do is forgotten when the game ends.");
     else
-        platform.KeepIn(folder);
+        KeepIn(folder);
 }
 
 /// A script's web service: it needs nothing but this program.
@@ -171,8 +181,10 @@ static int Play(const Options& options, RunLog& log) {
     }
 
     Engine engine;
-    if (const std::string own = ReadServiceAddress(FindServiceFolder()); !isRun && !own.empty())
-        ServiceLink::SetAddress(own + "/Data.asmx");
+    if (const std::string accounts = FindServiceFolder(); !isRun && !accounts.empty()) {
+        const std::string own = FindService(accounts);
+        ServiceLink::SetAddress(own.empty() ? "" : own + "/Data.asmx");
+    }
     std::function<void()> playFrame;
     if (options.isHeadless)
         playFrame = [&service, frames = SimulatedFrames(engine)]() mutable {

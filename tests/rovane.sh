@@ -31,6 +31,12 @@ mkdir -m 755 "$folder/rovane"
 (export ROVANE_SECRETS=/nowhere; expect 1 "cannot read /nowhere" --headless --run "$folder/failing.run")
 expect 1 "Nothing can be kept in /proc/mine" --headless --run "$folder/failing.run" --data /proc/mine
 
+mkdir "$folder/player"
+exec 5<"$folder/player"
+flock 5  # as a game that is open: a second one would sign it out, in the middle of a battle
+expect 1 "The game is open already" --headless --run "$folder/failing.run" --data "$folder/player"
+exec 5<&-
+
 # Whoever starts the service hears why it does not answer, or that another one keeps his accounts already.
 game=$program
 program=$(dirname "$program")/rovane_service

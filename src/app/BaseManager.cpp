@@ -42,6 +42,7 @@
 #include "ui/ScreenManager.h"
 #include "ui/popups/ComeBackLoadingPopup.h"
 #include "ui/popups/LoadScenePopup.h"
+#include "ui/popups/OKPopup.h"
 #include "ui/popups/TOSPopup.h"
 #include "ui/show/LoadingRoad.h"
 #include "ui/show/ZabriSafeArea.h"
@@ -146,6 +147,8 @@ void BaseManager::ApplyRemoteConfig() {
         ServiceLink::SetAddress(host);
         Log::Info("Override HOST by remote config");
     }
+    if (ServiceLink::GetAddress().empty())  // that of somebody else on this machine would begin a new depot
+        return OKPopup::Create(L("Mes_NoService"_text), [] { Device::Quit(); });
     ServiceLink::StartGame();
     const std::string notches = RemoteConfig::GetText(RemoteKeys::Notches);
     if (notches.empty()) return;

@@ -1,5 +1,7 @@
 #include "core/ProgramFolders.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -40,6 +42,20 @@ void MakeFolder(const std::string& folder) {
     if (isNew || folder == FindPlayerFolder()) chmod(folder.c_str(), 0700);
     if (!error && access(folder.c_str(), W_OK) != 0) error.assign(errno, std::generic_category());
     if (error) throw std::runtime_error("Nothing can be kept in " + folder + ": " + error.message());
+}
+
+bool TakeFolder(const std::string& folder) {
+    const int taken = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (flock(taken, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;  // stays open
+    close(taken);
+    return false;
+}
+
+bool IsFolderTaken(const std::string& folder) {
+    const int looked = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    const bool isTaken = looked >= 0 && flock(looked, LOCK_EX | LOCK_NB) != 0;
+    if (looked >= 0) close(looked);
+    return isTaken;
 }
 
 }  // namespace rovane

@@ -20,4 +20,9 @@ std::string FindServiceFolder();
 /// std::runtime_error, with the reason, when nothing can be kept there.
 void MakeFolder(const std::string& folder);
 
+/// Two programs would overwrite what they keep there. Taken, it is this one's until it ends; false: another
+/// one has it. Some disks know no locks: there each may take it, and it always counts as taken.
+bool TakeFolder(const std::string& folder);
+bool IsFolderTaken(const std::string& folder);
+
 }  // namespace rovane

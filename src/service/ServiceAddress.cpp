@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/FileTools.h"
+#include "core/ProgramFolders.h"
 
 namespace rovane {
 
@@ -10,6 +11,10 @@ constexpr const char* file = "/address";
 
 std::string ReadServiceAddress(const std::string& folder) {
     return ReadFile(folder + file).value_or("");
+}
+
+std::string FindService(const std::string& folder) {
+    return IsFolderTaken(folder) ? ReadServiceAddress(folder) : "";
 }
 
 void WriteServiceAddress(const std::string& folder, const std::string& address) {

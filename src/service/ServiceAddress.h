@@ -8,6 +8,9 @@ namespace rovane {
 /// People who share a machine have one each, so the usual port may be somebody else's.
 std::string ReadServiceAddress(const std::string& folder);
 
+/// The same while it runs, else empty: by now somebody else's may answer there.
+std::string FindService(const std::string& folder);
+
 /// Throws std::runtime_error when it cannot be kept there.
 void WriteServiceAddress(const std::string& folder, const std::string& address);
 

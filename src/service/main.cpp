@@ -1,6 +1,4 @@
-#include <fcntl.h>
 #include <httplib.h>
-#include <sys/file.h>
 
 #include <charconv>
 #include <chrono>
@@ -21,7 +19,8 @@
 namespace rovane {
 
 constexpr const char* usage = R"(usage: rovane_service [options]
-  --data FOLDER     keeps the accounts there (~/.local/share/rovane/service)
+  --data FOLDER     keeps the accounts there (~/.local/share/rovane/service). A game finds the service of that
+                    folder by itself, any other by its host.url
   --content FOLDER  takes tables and texts from there (content)
   --packs FOLDER    finds the content packs there (packs, beside this program)
   --pictures FOLDER finds the pictures of maps there (pictures, beside this program)
@@ -85,9 +84,8 @@ static bool IsServed(const std::string& address) {
 
 /// Accounts have one service at a time. Where that is; empty: here, until this program ends.
 static std::string TakeAccounts(const std::string& folder) {
-    const int taken = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (flock(taken, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+    while (!TakeFolder(folder)) {
         if (std::string other = ReadServiceAddress(folder); IsServed(other)) return other;
         if (std::chrono::steady_clock::now() > latest)
             throw std::runtime_error("another service keeps the accounts in " + folder +

@@ -174,6 +174,8 @@ TEST_F(Startup, finds_its_servers_by_file_remote_configuration_and_reply) {
         write("host.url", each.file);
         write("remote.json", each.remote);
         Start start(world, folder);
+        const bool isNamed = !std::string(each.asked).ends_with("/Data.asmx/StartGame");
+        if (isNamed) ServerApiClient::Instance()->BaseUrl = "";  // he needs none of his own
         start.app = start.scene.Add<BaseManager>();
         start.scene.Advance(0.2f);
         EXPECT_THAT(start.server.asked, Contains(each.asked)) << each.file << each.remote;
@@ -187,6 +189,14 @@ TEST_F(Startup, finds_its_servers_by_file_remote_configuration_and_reply) {
     EXPECT_TRUE(OKPopup::instance) << "the mirror knows the sizes";
     start.PressOk();
     EXPECT_TRUE(start.IsInMain()) << "and has the packs";
+}
+
+TEST_F(Startup, asks_no_stranger_for_his_depot) {
+    Start start(world, folder);
+    ServerApiClient::Instance()->BaseUrl = "";  // his own service does not run
+    start.Begin();
+    EXPECT_EQ(start.GetMessage(), L("Mes_NoService"));
+    EXPECT_THAT(start.server.asked, IsEmpty());
 }
 
 TEST_F(Startup, looks_at_the_tables_again_after_a_long_pause) {

@@ -6,8 +6,11 @@
 #include <filesystem>
 #include <fstream>
 
+#include "TestFolder.h"
+#include "core/ProgramFolders.h"
 #include "core/TextTools.h"
 #include "core/bytes/AesCipher.h"
+#include "service/ServiceAddress.h"
 #include "service/TestGame.h"
 #include "service/WebServer.h"
 #include "service/Website.h"
@@ -213,6 +216,16 @@ TEST_F(ServiceStrangers, who_are_slow_hold_up_no_player) {
 
 TEST_F(ServiceWeb, a_second_service_cannot_take_its_place) {
     EXPECT_THROW(WebServer(site, "127.0.0.1", {server.GetPort(0)}), std::runtime_error);
+}
+
+TEST(ServiceAddress, is_known_while_the_service_runs) {
+    const TestFolder accounts;
+    const std::string last = "http://127.0.0.1:8420";
+    WriteServiceAddress(accounts.path, last);
+    EXPECT_EQ(FindService(accounts.path), "") << "somebody else's may answer there by now";
+    EXPECT_TRUE(TakeFolder(accounts.path));
+    EXPECT_EQ(FindService(accounts.path), last);
+    EXPECT_FALSE(TakeFolder(accounts.path));
 }
 
 TEST_F(ServiceWeb, trouble_can_be_ordered) {
