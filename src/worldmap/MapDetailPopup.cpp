@@ -242,6 +242,7 @@ void MapDetailPopup::AskForForay() {
 }
 
 void MapDetailPopup::ResetFoodForay() {
+    if (HasForay()) return;  // while he thought about it, one has come back
     ServerApiClient::Instance()->ResetForay(true);
 }
 

@@ -78,6 +78,7 @@ void ScoutMapPopup::AskForForay() {
 }
 
 void ScoutMapPopup::ResetPartForay() {
+    if (GetCharges() > 0) return;  // while he thought about it, one has come back
     ServerApiClient::Instance()->ResetForay(false);
 }
 
