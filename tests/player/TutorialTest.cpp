@@ -4,6 +4,7 @@
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
 #include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
 #include "engine/input/InputFeed.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -115,6 +116,21 @@ TEST_F(TutorialTest, a_tap_that_moves_the_player_on_by_itself_does_not_count_twi
     Play("Tutorial_46", "{" TARGET R"(, "OpenNextTut": false})");
     Tap("tipHandle");
     EXPECT_EQ(GetStep(), "Tutorial_48");
+}
+
+TEST_F(TutorialTest, nobody_is_led_on_to_what_he_has_done_by_himself) {
+    const auto pistol = New<BlueprintData>();
+    pistol->Name = "HANDGUN_BASIC1";
+    const auto goOn = [&](int left) {
+        pistol->Quantity = left;
+        Play("Tutorial_60", "{" TARGET "}");
+        Tap("tipHandle");
+        home.Settle();
+        return TutorialPopup::instance->TutName();
+    };
+    home.user.ListBlueprint = {pistol};
+    EXPECT_EQ(goOn(1), "Tutorial_61");
+    EXPECT_EQ(goOn(0), "Tutorial_66_FromBase1");
 }
 
 TEST_F(TutorialTest, a_hint_goes_along_with_what_it_points_at) {

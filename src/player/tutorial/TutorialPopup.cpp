@@ -562,7 +562,9 @@ void TutorialPopup::OnDragDropSuccess() {
 void TutorialPopup::GoOn() {
     onFinish.Fire();
     Close();
-    if (mData->OpenNextTut) Open(GetCurrentStep());
+    if (!mData->OpenNextTut) return;
+    const std::string next = GetCurrentStep();
+    IsNeedless(next, User()) ? Single<Session>().GetEffects().RunBaseMapChecks() : Open(next);
 }
 
 void TutorialPopup::OnDragDropFail() {

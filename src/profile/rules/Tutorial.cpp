@@ -57,7 +57,8 @@ static bool IsForHome(const std::string& name, const TutorialData& step) {
 void OpenTutorial(const std::string& step) {
     const Shared<TutorialData> data = FindStep(step);
     Effects& effects = Single<Session>().GetEffects();
-    if (data && (effects.IsBaseMapCurrent() || !IsForHome(step, *data))) effects.OpenTutorial(step);
+    if (!data || (!effects.IsBaseMapCurrent() && IsForHome(step, *data))) return;
+    IsNeedless(step, *Single<Session>().user) ? effects.RunBaseMapChecks() : effects.OpenTutorial(step);
 }
 
 std::string GetStepAtHand(const UserInfo& user) {
@@ -209,6 +210,10 @@ static std::string Follow(const List<TutorialData::Detour>& ways, const std::str
 
 std::string GetLesson(const std::string& step) {
     return Single<GameConfig>().OtherCfg->TutorialsActiveFromBase.Find(step);
+}
+
+bool IsNeedless(const std::string& step, const UserInfo& user) {
+    return Follow(RulesOf(step).Unless, step, user) != step;
 }
 
 std::string ChooseTutorial(std::string step, const UserInfo& user) {
