@@ -65,7 +65,7 @@ find src tests bench tools -name '*.h' -o -name '*.cpp' | sort | xargs awk '
     }
     function HeadersOf(name,    i, all) {
         for (i = 1; i <= patterns; ++i) if (name ~ pattern[i]) all = all " " headers[i]
-        return all ? all : name
+        return all ? all : " " name
     }
     function Asks(file, header,    i, names) {
         if ((file, header) in asks) return asks[file, header]
@@ -97,9 +97,12 @@ find src tests bench tools -name '*.h' -o -name '*.cpp' | sort | xargs awk '
             count = split(HeadersOf(name), any, " ")
             for (j = 1; j <= count; ++j) if (Asks(part[1], any[j])) break
             if (j <= count) continue
-            print part[1] ":" line[used[i]] ": " part[2] " without <" any[1] ">"
+            where = part[1] ":" line[used[i]] ": " part[2]
+            if (system("echo \"#include <" any[1] ">\" | c++ -E -x c++ - >/dev/null 2>&1"))
+                print where " is new here: write it beside its header into the table of tests/includes.sh"
+            else
+                print where " lacks its #include, any of:" HeadersOf(name)
             wrong = 1
         }
-        if (wrong) print "tests/includes.sh says which header has what."
         exit wrong
     }'
