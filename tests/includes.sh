@@ -36,6 +36,7 @@ iterator: back_inserter istream_iterator istreambuf_iterator
 limits: numeric_limits
 map: multimap
 memory: make_shared make_unique shared_ptr unique_ptr weak_ptr
+memory_resource: pmr
 mutex: lock_guard unique_lock
 new: align_val_t bad_alloc
 numeric: accumulate gcd iota lcm
