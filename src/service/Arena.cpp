@@ -139,18 +139,17 @@ List<Shared<NewPvPBattleData>> FindOpponents(UserInfo& user) {
 MatchResult EndMatch(Account& account, bool isWin) {
     const GameConfig& config = Single<GameConfig>();
     PVPSeasonData& record = *account.user->pvpSeasonData;
+    const RankPVPCfg& rank = *config.GetPvPRankConfig(record.CurrrentRank);
     if (!isWin) {
-        const int lost = std::min(record.RankPoint, 15);
+        const int lost = std::min(record.RankPoint, rank.DefeatPoints);
         record.RankPoint -= lost;
         record.WinStreak = 0;
         ++record.Losses;
         return {lost, false};
     }
     ++record.Win;
-    ++record.WinStreak;
-    const int won = 30 + 5 * std::min(record.WinStreak - 1, 4);
+    const int won = rank.GetWinPoints(record.WinStreak++), need = rank.PointToNextRank;
     record.RankPoint += won;
-    const int need = config.GetPvPRankConfig(record.CurrrentRank)->PointToNextRank;
     if (record.RankPoint < need || record.CurrrentRank + 1 >= config.m_PVPCfg.Count()) return {won, false};
     record.RankPoint -= need;
     ++record.CurrrentRank;

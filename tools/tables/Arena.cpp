@@ -26,10 +26,16 @@ const Rank ranks[] = {
 
 void MakeArena(Texts& texts) {
     List<Shared<RankPVPCfg>> table;
-    for (const Rank& rank : ranks)
-        table.Add(New<RankPVPCfg>(rank.name, rank.points,
-                                  Rewards{Gems(rank.gems), Item(Bolts, rank.gems / 2)},
-                                  Rewards{Chest(rank.chest), Gems(rank.seasonGems)}));
+    for (const Rank& rank : ranks) {
+        const Shared<RankPVPCfg> row =
+            New<RankPVPCfg>(rank.name, rank.points, Rewards{Gems(rank.gems), Item(Bolts, rank.gems / 2)},
+                            Rewards{Chest(rank.chest), Gems(rank.seasonGems)});
+        row->WinPoints = 30;
+        row->WinInRowPoints = 5;
+        row->MostWinPoints = 50;
+        row->DefeatPoints = 15;
+        table.Add(row);
+    }
     texts.Set("PVPSeason", WriteReadable(table));
 }
 

@@ -1,8 +1,14 @@
 #include "data/config/RankPVPCfg.h"
 
+#include <algorithm>
+
 #include "data/PhanThuong.h"
 
 namespace rovane {
+
+int RankPVPCfg::GetWinPoints(int winsBefore) const {
+    return std::min(WinPoints + WinInRowPoints * winsBefore, MostWinPoints);
+}
 
 void RankPVPCfg::Describe(Class<RankPVPCfg>& c) {
     FIELD(RankName);
@@ -11,6 +17,10 @@ void RankPVPCfg::Describe(Class<RankPVPCfg>& c) {
     FIELD(PhanThuongMua);
     FIELD(ResetMuaMoi);
     FIELD(RankIdx);
+    FIELD(WinPoints);
+    FIELD(WinInRowPoints);
+    FIELD(MostWinPoints);
+    FIELD(DefeatPoints);
 }
 
 }  // namespace rovane

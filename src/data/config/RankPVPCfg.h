@@ -14,6 +14,12 @@ struct RankPVPCfg {
     List<Shared<PhanThuong>> PhanThuongMua;  // at the end of the season
     std::string ResetMuaMoi;                 // read by nothing
     int RankIdx = 0;                         // read by nothing
+    int WinPoints = 0;
+    int WinInRowPoints = 0;  // more for each win in a row before it
+    int MostWinPoints = 0;
+    int DefeatPoints = 0;  // lost
+
+    int GetWinPoints(int winsBefore) const;
 
     static void Describe(Class<RankPVPCfg>& c);
 };

@@ -3,6 +3,7 @@
 #include "core/Clock.h"
 #include "core/CodeName.h"
 #include "core/Format.h"
+#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/RankPVPCfg.h"
 #include "data/player/PVPSeasonData.h"
@@ -22,6 +23,9 @@ void ArenaRightContainer::OnCreate() {
 void ArenaRightContainer::SetData(const PVPSeasonData& record, const RankPVPCfg& rank) {
     StreakObj->SetActive(record.WinStreak > 0);
     StreakLabel->text = std::to_string(record.WinStreak);
+    NextWinLabel->text = record.WinStreak > 0 ? L("GUI_ArenaNextWin"_text, record.WinStreak,
+                                                  rank.GetWinPoints(record.WinStreak))
+                                              : "";
     pvp_item->Set(rank.RankName, "");
     RankPointLabel->text = Format("{0}/{1}", record.RankPoint, rank.PointToNextRank);
     RankProgressBar->Set(float(record.RankPoint) / float(rank.PointToNextRank));
@@ -49,6 +53,7 @@ void ArenaRightContainer::OnFrame() {
 void ArenaRightContainer::Describe(Class<ArenaRightContainer>& c) {
     FIELD(StreakObj).Needed();
     FIELD(StreakLabel).Needed();
+    FIELD(NextWinLabel).Needed();
     FIELD(pvp_item).Needed();
     FIELD(RankPointLabel).Needed();
     FIELD(RankProgressBar).Needed();

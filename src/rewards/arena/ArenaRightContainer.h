@@ -25,6 +25,7 @@ public:
 private:
     Ref<Object> StreakObj;
     Ref<Label> StreakLabel;
+    Ref<Label> NextWinLabel;  // what the streak is worth
     Ref<PVPItem> pvp_item;
     Ref<Label> RankPointLabel;
     Ref<Slider> RankProgressBar;

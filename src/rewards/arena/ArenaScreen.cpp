@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
+#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/RankPVPCfg.h"
 #include "data/player/PVPSeasonData.h"
 #include "engine/widgets/CenterOnChild.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Toggle.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
@@ -79,8 +82,11 @@ void ArenaScreen::SetGUI() {
             ShowRanking();
             break;
     }
-    if (const Shared<RankPVPCfg> rank = Single<GameConfig>().GetPvPRankConfig(GetOwn().CurrrentRank))
-        rightContainer->SetData(GetOwn(), *rank);
+    const Shared<RankPVPCfg> rank = Single<GameConfig>().GetPvPRankConfig(GetOwn().CurrrentRank);
+    if (!rank) return;
+    rightContainer->SetData(GetOwn(), *rank);
+    RuleLabel->text = L("GUI_ArenaRulesText"_text, rank->WinPoints, rank->WinInRowPoints, rank->MostWinPoints,
+                        rank->DefeatPoints);
 }
 
 /// The player first, wherever he stands.
@@ -161,6 +167,7 @@ void ArenaScreen::Describe(Class<ArenaScreen>& c) {
     FIELD(SeasonRewardBtn).Needed();
     FIELD(RankingBtn).Needed();
     FIELD(RuleObj).Needed();
+    FIELD(RuleLabel).Needed();
     FIELD(MedalObj).Needed();
     FIELD(rightContainer).Needed();
     FIELD(GrpFirstRw).Needed();

@@ -7,6 +7,7 @@ namespace rovane {
 
 class ArenaRightContainer;
 class Grid;
+class Label;
 class Toggle;
 
 /// The tabs of the arena.
@@ -47,6 +48,7 @@ private:
     Ref<Toggle> SeasonRewardBtn;
     Ref<Toggle> RankingBtn;
     Ref<Object> RuleObj;
+    Ref<Label> RuleLabel;
     Ref<Object> MedalObj;
     Ref<ArenaRightContainer> rightContainer;
     Ref<Object> GrpFirstRw;
