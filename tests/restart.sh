@@ -19,6 +19,34 @@ RUN
 play "$1" "$folder/again.run" >"$folder/after"
 diff <(tail -n 3 "$folder/before") "$folder/after"
 
+# What he has looked at in the shop is no longer new, neither on this evening nor on the next.
+cat >"$folder/shop.run" <<'RUN'
+wait for BaseMapScreen within 30
+tap ShopBtn
+wait for ShopScreen
+wait 1
+expect newDaily
+tap SpecialToggle
+wait 1
+tap BackBtn
+wait for BaseMapScreen
+wait 1
+expect not shopBadge
+RUN
+cat >"$folder/shop_again.run" <<'RUN'
+wait for BaseMapScreen within 30
+wait for text "Ada Hammer"
+wait 2
+expect not shopBadge
+tap ShopBtn
+wait for ShopScreen
+wait 1
+expect not newDaily
+expect not newSpecial
+RUN
+play "$1" "$folder/shop.run" >/dev/null
+play "$1" "$folder/shop_again.run" >/dev/null
+
 # In the middle of the tutorial, too: it leads him back to where he was.
 cat >"$folder/seats.run" <<'RUN'
 answer service "profile guided_seats.json"

@@ -243,8 +243,9 @@ void BaseMapScreen::SetNotifyShop() {
         SpecialNotifyShopObj = ObjectPoolManager::SpawnByPath("FX1/Prefabs/FX_GUI_HighlightButton"_template,
                                                               Vec3(0), {}, NotifyShopObj->GetParent());
     if (SpecialNotifyShopObj)
-        SpecialNotifyShopObj->SetActive(shop && (shop->NewProcessOffer || !GetUnseenOffers(*shop).IsEmpty()));
-    NotifyShopObj->SetActive(shop && (shop->NewDailyOffer || shop->NewStoreOffer));
+        SpecialNotifyShopObj->SetActive(shop &&
+                                        (IsProgressOfferNew(*shop) || !GetUnseenOffers(*shop).IsEmpty()));
+    NotifyShopObj->SetActive(shop && (IsDailyOfferNew(*shop) || shop->NewStoreOffer));
 }
 
 void BaseMapScreen::SetNotifyMap() {

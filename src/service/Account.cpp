@@ -33,7 +33,6 @@ void Ledger::Describe(Class<Ledger>& c) {
     FIELD(state);
     FIELD(unseen);
     FIELD(answered);
-    FIELD(hasSeenOffers);
     FIELD(farmBonus);
     FIELD(lastReport);
     FIELD(repairEnd);

@@ -23,21 +23,20 @@ struct Ledger {
 
     int lastId = 0;
     // The player's own time, with spans in ticks: see PassTime.
-    DateTime now;                // when he was last here, to the minute
-    std::int64_t absence = 0;    // how long he was away before that
-    std::int64_t shift = 0;      // of his clock against the machine's
-    std::int64_t ahead = 0;      // the same, until the machine's has come as far
-    DateTime day;                // the last one that has begun for this player
-    DateTime season;             // the same for the arena
-    std::int64_t state = 0;      // counts the changes to this player's data
-    int unseen = 0;              // sections that changed without a reply that the game reads
-    List<Answered> answered;     // the last ones
-    bool hasSeenOffers = false;  // the shop's newest
-    DateTime farmBonus;          // period of the last harvest that brought its bonus
-    std::string lastReport;      // signature of the battle that was reported last
-    DateTime repairEnd;          // of all damaged vehicles
-    int crew = 0;                // people in the battle under way
-    std::string arena;           // map of the arena match under way
+    DateTime now;              // when he was last here, to the minute
+    std::int64_t absence = 0;  // how long he was away before that
+    std::int64_t shift = 0;    // of his clock against the machine's
+    std::int64_t ahead = 0;    // the same, until the machine's has come as far
+    DateTime day;              // the last one that has begun for this player
+    DateTime season;           // the same for the arena
+    std::int64_t state = 0;    // counts the changes to this player's data
+    int unseen = 0;            // sections that changed without a reply that the game reads
+    List<Answered> answered;   // the last ones
+    DateTime farmBonus;        // period of the last harvest that brought its bonus
+    std::string lastReport;    // signature of the battle that was reported last
+    DateTime repairEnd;        // of all damaged vehicles
+    int crew = 0;              // people in the battle under way
+    std::string arena;         // map of the arena match under way
     static void Describe(Class<Ledger>& c);
 };
 

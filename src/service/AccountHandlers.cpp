@@ -15,7 +15,6 @@
 #include "service/Conversation.h"
 #include "service/Handlers.h"
 #include "service/NewPlayer.h"
-#include "service/Offers.h"
 
 // The start of the game, the login, and the small records of an account.
 namespace rovane::Handlers {
@@ -103,7 +102,6 @@ std::string Login(Conversation& conversation, const HTTPLoginRequest& request, H
 
 std::string GetUserInfo(Account& account, const HTTPRequestGetUserInfo& request, HTTPResponseBase&) {
     for (const std::string& key : request.ListProps) account.asked |= Section::Find(key);
-    if (account.asked == Section::Shop) LookAtOffers(account);
     return "";
 }
 

@@ -34,7 +34,9 @@ static void RenewProgressOffer(ShopInfo& shop, const ShopConfig& cfg) {
     const DateTime now = ServerNow();
     const TimeSpan pause = TimeSpan::FromSeconds(cfg.RefreshProcessOfferTime);
     const bool isFirst = shop.ProcessOfferTime == DateTime();
-    if (shop.ProcessOfferTime > now || (!isFirst && shop.ProcessOfferTime + pause > now)) return;
+    if (shop.ProcessOfferTime > now) return;
+    shop.NewProcessOffer = false;  // it has ended, seen or not
+    if (!isFirst && shop.ProcessOfferTime + pause > now) return;
     ShopInfo::Offers pool;
     for (const Offer& offer : cfg.ListProgressOffer)
         if (!shop.ListProcessDaMua.Contains(offer->CodeName)) pool.Add(offer);
@@ -82,20 +84,11 @@ static ShopInfo::Offers MakeGemOffers() {
 void RenewOffers(Account& account) {
     const ShopConfig& cfg = *Single<GameConfig>().ShopCfg;
     ShopInfo& shop = *account.user->ShopData;
-    const DateTime daily = shop.DailyOfferTime, progress = shop.ProcessOfferTime;
     RenewDailyOffers(shop, cfg);
     RenewProgressOffer(shop, cfg);
     RenewSpecialOffers(shop, cfg, account.user->RegisterTime);
     shop.ListBannerOffer = cfg.ListBannerOffer;
     shop.ListGemOffer = MakeGemOffers();
-    if (shop.DailyOfferTime != daily || shop.ProcessOfferTime != progress)
-        account.ledger.hasSeenOffers = false;
-}
-
-void LookAtOffers(Account& account) {
-    ShopInfo& shop = *account.user->ShopData;
-    if (account.ledger.hasSeenOffers) shop.NewDailyOffer = shop.NewProcessOffer = false;
-    account.ledger.hasSeenOffers = true;
 }
 
 FoundOffer FindOffer(UserInfo& user, const std::string& code, Tab type) {

@@ -9,10 +9,8 @@ namespace rovane {
 class Account;
 struct UserInfo;
 
-/// Puts new offers on sale where the old ones have ended.
+/// Puts new offers on sale where the old ones have ended. Each device knows which it has shown.
 void RenewOffers(Account& account);
-/// The player looks into the shop: what is marked as new now is so no longer the next time.
-void LookAtOffers(Account& account);
 
 /// An offer that this player can buy now; none: it has ended, is bought already, or never was one. The list
 /// keeps the names of those that can be bought once; none: any number of times.

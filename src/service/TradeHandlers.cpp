@@ -34,7 +34,6 @@ static Shared<PhanThuong> ToReward(const std::string& chest) {
 
 std::string BuyShop(Account& account, const HTTPRequestBuyShop& request, HTTPResponseBuyShop& reply) {
     UserInfo& user = *account.user;
-    LookAtOffers(account);  // he stands in the shop
     if (request.ItemType == ShopConfig::EShopItemType::Gem) return "Mes_NoMoneyTaken"_text;
     const FoundOffer found = FindOffer(user, request.CodeName, request.ItemType);
     if (!found.offer) return "Mes_InvalidRequest"_text;
@@ -55,7 +54,6 @@ std::string BuyShop(Account& account, const HTTPRequestBuyShop& request, HTTPRes
 
 std::string WatchAdsRuongDaily(Account& account, const HTTPRequestBase&, HTTPResponseBase&) {
     UserInfo& user = *account.user;
-    LookAtOffers(account);
     const List<std::string>& chests = Single<GameConfig>().ShopCfg->ListRuongAdsDaily;
     const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
     if (!headquarters || chests.IsEmpty()) return "Mes_InvalidRequest"_text;

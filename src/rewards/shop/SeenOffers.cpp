@@ -6,6 +6,22 @@
 namespace rovane {
 
 constexpr const char* Seen = "SpecialOffer";  // names, each with a ";" behind it
+// When those end that were seen last: the next ones end later.
+constexpr const char* SeenDaily = "DailyOffer";
+constexpr const char* SeenProgress = "ProcessOffer";
+
+bool IsDailyOfferNew(const ShopInfo& shop) {
+    return shop.NewDailyOffer && Saved::GetText(SeenDaily) != shop.DailyOfferTime.ToText();
+}
+
+bool IsProgressOfferNew(const ShopInfo& shop) {
+    return shop.NewProcessOffer && Saved::GetText(SeenProgress) != shop.ProcessOfferTime.ToText();
+}
+
+void MarkDailyOfferSeen(ShopInfo& shop) {
+    shop.NewDailyOffer = false;
+    Saved::SetText(SeenDaily, shop.DailyOfferTime.ToText());
+}
 
 List<std::string> GetUnseenOffers(const ShopInfo& shop) {
     const std::string seen = ";" + Saved::GetText(Seen);
@@ -18,7 +34,9 @@ List<std::string> GetUnseenOffers(const ShopInfo& shop) {
     return names;
 }
 
-void MarkOffersSeen(const ShopInfo& shop) {
+void MarkOffersSeen(ShopInfo& shop) {
+    shop.NewProcessOffer = false;
+    Saved::SetText(SeenProgress, shop.ProcessOfferTime.ToText());
     std::string seen = Saved::GetText(Seen);
     for (const std::string& name : GetUnseenOffers(shop)) seen += name + ";";
     Saved::SetText(Seen, seen);

@@ -58,8 +58,8 @@ void ShopScreen::SetGUI() {
 }
 
 void ShopScreen::ShowNewMarks() {
-    isDailyNew = isDailyNew || mShopData->NewDailyOffer;
-    isProgressNew = isProgressNew || mShopData->NewProcessOffer;
+    isDailyNew = isDailyNew || IsDailyOfferNew(*mShopData);
+    isProgressNew = isProgressNew || IsProgressOfferNew(*mShopData);
     for (const std::string& name : GetUnseenOffers(*mShopData))
         if (!mListNewSpecialOffer.Contains(name)) mListNewSpecialOffer.Add(name);
     NewDailyObj->SetActive(isDailyNew);
@@ -161,7 +161,7 @@ List<ShopScreen::Card> ShopScreen::GetDailyCards() {
             cards.Add({"DailyOffer" + std::to_string(cards.Count()), offer, Tab::Daily, {}, isDailyNew});
         if (const Offer advert = GetAdvertChest()) cards.Add({"DailyOffer_WatchAds", advert, Tab::Ads});
     }
-    mShopData->NewDailyOffer = false;
+    MarkDailyOfferSeen(*mShopData);
     return cards;
 }
 
@@ -202,7 +202,6 @@ List<ShopScreen::Card> ShopScreen::GetSpecialCards() {
         cards.Add({"SpecialOffer" + std::to_string(cards.Count()), special->OfferData, Tab::Special,
                    special->OfferTime, mListNewSpecialOffer.Contains(special->OfferData->CodeName)});
     }
-    mShopData->NewProcessOffer = false;
     MarkOffersSeen(*mShopData);
     return cards;
 }
