@@ -54,9 +54,8 @@ void FollowFarmFieldItem::SetData(const Shared<CropsInfo>& plantData, const Ref<
 void FollowFarmFieldItem::UpdateTime() {
     const Countdown countdown(mCropsData->GetHarvestTime());
     mCheckUpdate = !countdown.IsOver();
-    const bool isToBeHad = countdown.gems < 1;  // a little before its time
-    RipeGroup->SetActive(isToBeHad);
-    TimeSlider->GetObject().SetActive(!isToBeHad);
+    RipeGroup->SetActive(!mCheckUpdate);  // not while it could be had for free: the notice comes with it
+    TimeSlider->GetObject().SetActive(mCheckUpdate);
     countdown.ShowShare(TimeSlider, mCropCfg->Duration);
     countdown.ShowTime(TimeLabel);
     const std::string state = countdown.left.TotalSeconds() > mCropCfg->Duration * 0.5 ? "_A"
