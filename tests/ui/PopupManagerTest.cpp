@@ -2,6 +2,7 @@
 #include "engine/physics/LayerMask.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TapTape.h"
+#include "ui/popups/MessagePopup.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/popups/PopupBase.h"
 
@@ -125,6 +126,29 @@ TEST(PopupManager, one_press_of_the_back_key_closes_popups_or_leaves_the_screen)
     InputFeed::SetBack(false);
     scene.Advance(0.1f);
     EXPECT_EQ(screens.CurrentScreen(), GAME_SCREEN::BaseMapScreen);
+}
+
+TEST(PopupManager, notices_take_one_press_of_the_back_key_however_many_come) {
+    UiScene scene;
+    ScreenManager& screens = ScreenManager::instance();
+    screens.folder = "Gallery/Screens/";
+    for (const GAME_SCREEN screen :
+         {GAME_SCREEN::BaseMapScreen, GAME_SCREEN::ShopScreen, GAME_SCREEN::MapScreen})
+        screens.SetScreen(screen, false);
+    const auto press = [&] {
+        scene.PressBack();
+        return screens.CurrentScreen();
+    };
+    MessagePopup::Create("first");
+    EXPECT_EQ(press(), GAME_SCREEN::MapScreen);
+    EXPECT_FALSE(MessagePopup::instance) << "only the notice is closed";
+    MessagePopup::Create("second");
+    EXPECT_EQ(press(), GAME_SCREEN::ShopScreen);
+
+    OKPopup::Create("a question below a notice");
+    MessagePopup::Create("third");
+    EXPECT_EQ(press(), GAME_SCREEN::ShopScreen);
+    EXPECT_EQ(press(), GAME_SCREEN::BaseMapScreen) << "both were closed by one press";
 }
 
 }  // namespace rovane

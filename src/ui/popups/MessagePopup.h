@@ -18,7 +18,6 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnBackBtnClick() override { Close(); }
-    void OnAndroidBackBtnTouch() override {}
     bool GivesWay() const override { return true; }
 
     static void Describe(Class<MessagePopup>& c);

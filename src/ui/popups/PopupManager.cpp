@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
@@ -113,14 +114,16 @@ void PopupManager::OnLateFrame() {
 void PopupManager::OnFrame() {
     const bool isDue = std::exchange(isBackPressed, Input::IsBackDown());  // a tap before it comes first
     if (!isDue || Adverts::IsShown()) return;  // an advert lies over everything, and stays
-    if (!HasOpenPopup()) {
-        const Ref<GameScreen> screen =
-            ScreenManager::Find<GameScreen>(ScreenManager::instance().CurrentScreen());
-        if (screen && screen->IsActiveAndEnabled()) screen->OnAndroidBackBtnTouch();
-        return;
-    }
-    for (const Ref<PopupBase>& popup : _listCurrentPopup.Copy())
-        if (popup && popup->IsActiveAndEnabled()) popup->OnAndroidBackBtnTouch();
+    const bool isOpen = HasOpenPopup(), isNotice = isOpen && IsFree();
+    if (isOpen)
+        for (const Ref<PopupBase>& popup : _listCurrentPopup.Copy())
+            if (popup && popup->IsActiveAndEnabled()) popup->OnAndroidBackBtnTouch();
+    // Notices take one press. The next one is for the screen, though another notice may have come since.
+    const bool isSecond = isNotice && Time::Real() < noticeTookBack + 3;
+    noticeTookBack = isNotice && !isSecond ? Time::Real() : -3;
+    if (isOpen && (!isSecond || HasOpenPopup())) return;
+    const Ref<GameScreen> screen = ScreenManager::Find<GameScreen>(ScreenManager::instance().CurrentScreen());
+    if (screen && screen->IsActiveAndEnabled()) screen->OnAndroidBackBtnTouch();
 }
 
 void PopupManager::RemovePopup(const Ref<PopupBase>& popup) {
