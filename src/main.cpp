@@ -195,7 +195,7 @@ static int Play(const Options& options, RunLog& log) {
         playFrame = [frames = WindowFrames(engine)]() mutable { frames.Play(); };
     LoadFirstScene(options, steps, playFrame);
     if (isRun)
-        PlayScript(options, steps, Player(engine, log, playFrame, options.shots));
+        PlayScript(options, steps, Player(engine, log, playFrame, options.shots, options.small));
     else
         while (!Device::IsQuitting()) playFrame();
     engine.Quit();

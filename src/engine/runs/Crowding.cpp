@@ -129,11 +129,15 @@ void Reader::Cover(const Sprite& sprite) {
     if (low.x >= high.x || low.y >= high.y) return;
     const Rect place{low.x, low.y, high.x - low.x, high.y - low.y};
     boxes.push_back({place, *whole});
+    const bool isBrief = Sight::IsBrief(sprite.GetObject());
+    const bool isMoved = Sight::IsMovedByPlayer(sprite.GetObject());
     std::erase_if(texts, [&](Text& text) {
         const auto isHidden = [&](const Rect& line) { return Holds(place, line); };
         const auto isCut = [&](const Rect& line) { return Shrunk(place, Scratch).Overlaps(line); };
         if (std::ranges::all_of(text.lines, isHidden)) return true;
-        if (std::ranges::any_of(text.lines, isCut)) text.cover = sprite.GetObject().name;
+        if (std::ranges::none_of(text.lines, isCut)) return false;
+        if (isBrief || (!isMoved && Sight::IsMovedByPlayer(text.label->GetObject()))) return true;
+        text.cover = sprite.GetObject().name;
         return false;
     });
 }

@@ -14,6 +14,8 @@
 #include "engine/widgets/Control.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Ui.h"
 
 namespace rovane::Legibility {
@@ -50,11 +52,20 @@ static void FindSmallTexts(std::vector<std::string>& faults) {
     }
 }
 
+/// Beyond the border of the list that it stands in: he can scroll it further in.
+static bool IsScrolledOut(const Object& button, Vec2 point) {
+    const Ref<ScrollView> list = button.GetInParents<ScrollView>();
+    const Rect window = list ? list->GetPanel()->GetModelClip() : Rect();
+    return window.width > 0 && !window.Contains(point);
+}
+
 /// Another control that takes a touch meant for this one.
 static Ref<Object> FindNeighbour(const Object& button, Vec2 point) {
     const Vec2 size = Screen::GetSize();
     if (point.x < 0 || point.y < 0 || point.x >= size.x || point.y >= size.y) return nullptr;
+    if (IsScrolledOut(button, point)) return nullptr;
     const Ref<Object> met = Ui::FindAt(point);
+    if (met && Sight::IsMovedByPlayer(button) && !Sight::IsMovedByPlayer(*met)) return nullptr;
     const bool isOther = met && met->Get<Control>() && !Sight::FindCover(button, point).empty() &&
                          !Sight::IsBelow(button, *met);
     return isOther ? met : nullptr;

@@ -35,6 +35,8 @@ Options Options::Read(int count, const char* const* words) {
             options.run = next();
         } else if (word == "--shots") {
             options.shots = next();
+        } else if (word == "--small") {
+            options.small = next();
         } else if (word == "--sound") {
             options.sound = next();
         } else if (word == "--data") {
@@ -58,6 +60,7 @@ Options Options::Read(int count, const char* const* words) {
             throw RunError("unknown option " + std::string(word));
         }
     }
+    if (options.small.empty() && !options.shots.empty()) options.small = options.shots + "/small.txt";
     if (options.isHeadless && options.run.empty())
         throw RunError("--headless needs --run, or it would never end");
     return options;

@@ -9,13 +9,15 @@ namespace rovane {
 /// What the command line asks for.
 struct Options {
     static constexpr const char* Usage =
-        "rovane [--headless] [--seed N] [--run FILE] [--shots DIR] [--size WIDTHxHEIGHT] [--notch UNITS] "
+        "rovane [--headless] [--seed N] [--run FILE] [--shots DIR] [--small FILE] [--size WIDTHxHEIGHT] "
+        "[--notch UNITS] "
         "[--language NAME] [--data DIR] "
         "[--sound FILE] [--http] [--scene NAME] [--check]\n"
         "  --headless  no window, and time that passes as fast as the machine can play; needs --run\n"
         "  --seed N    the same seed gives the same game\n"
         "  --run FILE  plays a script of taps, waits and expectations; ends with 1 when it fails\n"
         "  --shots DIR keeps the script's pictures there\n"
+        "  --small FILE keeps what is too small or cramped in them, drawn or not; DIR/small.txt unless told\n"
         "  --sound FILE keeps what the script would hear, and says what it was made of\n"
         "  --size      of the window or the pictures; 1280x720 unless told\n"
         "  --notch     canvas units that nothing may cover at the left and right: a phone can be turned "
@@ -30,6 +32,7 @@ struct Options {
     std::optional<std::uint64_t> seed;
     std::string run;
     std::string shots;
+    std::string small;
     std::string sound;
     std::string data;
     std::string scene;

@@ -39,8 +39,13 @@ namespace rovane {
 constexpr float TargetPatience = 10;  // seconds until a target must be there
 constexpr float TapTime = 0.1f;
 
-Player::Player(Engine& engine, RunLog& log, std::function<void()> playFrame, std::string pictures)
-    : engine(engine), log(log), playFrame(std::move(playFrame)), pictures(std::move(pictures)) {}
+Player::Player(Engine& engine, RunLog& log, std::function<void()> playFrame, std::string pictures,
+               std::string small)
+    : engine(engine),
+      log(log),
+      playFrame(std::move(playFrame)),
+      pictures(std::move(pictures)),
+      small(std::move(small)) {}
 
 void Player::Play(const std::vector<Step>& steps) {
     for (const Step& step : steps) {
@@ -324,11 +329,13 @@ void Player::SavePicture(const std::string& name) {
     };
     if (name.empty() || !std::ranges::all_of(name, isPlain))
         throw RunError("a picture's name has letters, digits, - and _");
+    if (!small.empty()) {
+        std::ofstream faults(small, std::ios::app);
+        for (const std::string& fault : Legibility::FindFaults()) faults << name << ": " << fault << "\n";
+    }
     if (pictures.empty()) return;
     const std::string file = pictures + "/" + name + ".png";
     if (!Screen::SavePicture(file)) throw RunError("cannot write " + file);
-    std::ofstream faults(pictures + "/small.txt", std::ios::app);
-    for (const std::string& fault : Legibility::FindFaults()) faults << name << ": " << fault << "\n";
 }
 
 /// From here on, whatever the script does: nobody sees in one picture how a fight runs. "off" ends it.

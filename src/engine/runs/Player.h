@@ -16,7 +16,9 @@ class RunLog;
 class Player {
 public:
     /// `playFrame` plays one frame of the engine at whatever speed. Without a folder no pictures are drawn.
-    Player(Engine& engine, RunLog& log, std::function<void()> playFrame, std::string pictures = "");
+    /// The file `small` gets what is too small or cramped in each of them.
+    Player(Engine& engine, RunLog& log, std::function<void()> playFrame, std::string pictures = "",
+           std::string small = "");
 
     /// Throws RunError for the first step that fails, or during which an error is logged. It names the step,
     /// what it waited for and what it found.
@@ -53,7 +55,7 @@ private:
     Engine& engine;
     RunLog& log;
     std::function<void()> playFrame;
-    std::string pictures;
+    std::string pictures, small;
     Interpreter interpreter;
     std::string film;  // the name of the pictures that are taken by themselves; "": none are
     float filmEvery = 0, filmDue = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Host.h"
+#include "engine/camera/TouchCamera.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
@@ -104,6 +105,18 @@ bool IsPassing(const Object& object) {
             way && way->IsEnabled() && way->style == Tween::Style::Once)
             return true;
     return false;
+}
+
+bool IsBrief(const Object& object) {
+    for (const Object* each = &object; each; each = each->GetParent().Get())
+        if (each->tag == "Brief") return true;
+    return false;
+}
+
+bool IsMovedByPlayer(const Object& object) {
+    const Ref<Camera> camera = Camera::ForLayer(object.GetLayer());
+    const Ref<TouchCamera> view = camera ? camera->GetObject().Get<TouchCamera>() : nullptr;
+    return view && view->IsPlayersView();
 }
 
 std::string FindCover(const Object& object, Vec2 point) {

@@ -23,6 +23,10 @@ float GetPixelsPerUnit();                               // of the canvas
 bool IsBelow(const Object& object, const Object& top);  // in the tree, or the same
 /// It rises, slides in or leaves, with all that it stands on: what it covers meanwhile is seen again at once.
 bool IsPassing(const Object& object);
+/// The next tap takes it away, or a moment: what it covers can wait. Its template says so by the tag "Brief".
+bool IsBrief(const Object& object);
+/// On a map that the player has dragged or zoomed: he can move it out from under whatever lies on the screen.
+bool IsMovedByPlayer(const Object& object);
 /// What takes the touch at this point in its place, or "" when the object gets it itself.
 std::string FindCover(const Object& object, Vec2 point);
 /// A button whose taps lead nowhere: maybe its `OnClick` is described nowhere.
