@@ -7,6 +7,8 @@
 #include "core/Json.h"
 #include "data/SampleTables.h"
 #include "data/TableCheck.h"
+#include "data/config/ChapterCfg.h"
+#include "data/config/MapCfg.h"
 #include "data/config/OtherConfig.h"
 
 using namespace rovane;
@@ -49,6 +51,27 @@ TEST_F(SampleTablesTest, let_every_effect_be_heard) {
     for (const auto& sound : std::filesystem::directory_iterator("content/sounds/SFX"))
         EXPECT_TRUE(Single<GameConfig>().OtherCfg->SoundFXGrp.Has(sound.path().stem().string()))
             << sound.path();
+}
+
+TEST_F(SampleTablesTest, hold_the_figures_that_texts_name) {
+    const GameConfig& config = Single<GameConfig>();
+    Single<GameConfig>().LoadAll(SampleTables());
+    const int bridge = int(config.m_Chapter["Chapter1"]->MainMap.Last()->BattleConfig.RecommendPL);
+    struct {
+        const char *table, *text;
+        int figure;
+    } const cases[] = {{"GUI", "MoTa_VP_Loa1", GameConfig::GetLoudspeakerSurvivors("VP_Loa1")},
+                       {"GUI", "MoTa_VP_Loa2", GameConfig::GetLoudspeakerSurvivors("VP_Loa2")},
+                       {"GUI", "MoTa_VP_Loa3", GameConfig::GetLoudspeakerSurvivors("VP_Loa3")},
+                       {"Conversation", "Talk_Tut_101_1", bridge}};
+    for (const std::string language : {"", "_Vietnamese"})
+        for (const auto& each : cases) {
+            const Json::Document texts(
+                ReadFile("content/texts/Localization" + language + "/Localization_" + each.table + ".json")
+                    .value());
+            EXPECT_THAT(std::string(texts.Root()["texts"][each.text].Text()),
+                        HasSubstr(" " + std::to_string(each.figure)));
+        }
 }
 
 TEST_F(SampleTablesTest, accept_the_names_that_the_game_proposes) {
