@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/BaseManager.h"
 #include "battle/BattleScreen.h"
 #include "battle/control/ArenaRace.h"
@@ -14,6 +16,7 @@
 #include "battle/zombies/ZombieBase.h"
 #include "core/ChanceRoll.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "core/Random.h"
 #include "data/player/BattleVehicleData.h"
@@ -58,6 +61,17 @@ void GameManager::OnSoldierDied() {
         screen->OnSoldierDie();
     // Nobody dies in the tutorial: it begins anew.
     if (Scenes::GetActive().starts_with("C1L0")) LoseGame();
+}
+
+void GameManager::OnPersonHurt(const UnitBase& person, const Ref<UnitBase>& attacker, float damage) {
+    const auto* const enemy = dynamic_cast<const ZombieBase*>(attacker.Get());
+    if (enemy && !person.IsAllied()) harmDone[enemy->ZombieType] += damage;
+}
+
+std::string GameManager::GetWorstEnemy() const {
+    if (harmDone.empty()) return "";
+    const auto getHarm = &std::map<ZombieType, float>::value_type::second;
+    return NameOf(std::ranges::max_element(harmDone, {}, getHarm)->first);
 }
 
 void GameManager::OnAllyDied() {

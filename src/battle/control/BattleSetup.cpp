@@ -198,6 +198,7 @@ void GameManager::StartGame() {
     cam3D->GetObject().SetActive(true);
     soldierDeaths = 0;
     vehicleDeaths = 0;
+    harmDone.clear();
     startTime = LocalNow();
     isGameOver = false;
     isPlaying = true;

@@ -207,6 +207,7 @@ void GameManager::Describe(Class<GameManager>& c) {
     METHOD(Retreat);
     METHOD(OnEndFarmWave);
     METHOD(OnShowGameMessage);
+    METHOD(GetWorstEnemy);
     METHOD(Tell);
     METHOD(ShowAIState);
     METHOD(ShowAITargetIndicator);

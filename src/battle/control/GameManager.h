@@ -1,7 +1,10 @@
 #pragma once
 
+#include <map>
+
 #include "core/DateTime.h"
 #include "data/Enums.h"
+#include "data/ZombieType.h"
 #include "engine/scene/Event.h"
 #include "ui/tools/BattleState.h"
 
@@ -78,6 +81,9 @@ public:
     int GetZombieCount() const { return zombieCount; }  // living ones
     int GetAllyCount() const { return alliedCount; }
     void OnSoldierDied();  // of a vehicle's crew
+    void OnPersonHurt(const UnitBase& person, const Ref<UnitBase>& attacker, float damage);
+    /// The kind of enemy that has hurt the player's crews most; empty while nobody is hurt.
+    std::string GetWorstEnemy() const;
     void OnAlliedSoldierDied(const Ref<AlliedSoliderBase>&) { OnAllyDied(); }
     void OnAllyDied();  // whoever the level itself has on the player's side
     void OnZombieDied(const Ref<ZombieBase>& zombie);
@@ -163,7 +169,8 @@ private:
 
     int zombieCount = 0, alliedCount = 0;  // living ones
     int soldierDeaths = 0;
-    int vehicleDeaths = 0;  // the player's
+    int vehicleDeaths = 0;                 // the player's
+    std::map<ZombieType, float> harmDone;  // to the player's crews, by whom
     int zombiesDied = 0;
     int zombieKills = 0;  // by the player
     Shared<ChanceRoll> foodDropChance;

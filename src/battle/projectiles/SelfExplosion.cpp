@@ -59,7 +59,7 @@ void SelfExplosion::Explode() {
         if (!unit || unit->TeamID == teamId || !unit->unitHealth) continue;
         const auto* const vehicle = dynamic_cast<const VehicleUnit*>(unit.Get());
         if (vehicle && vehicle->IsInvisible) continue;
-        unit->unitHealth->TakeDamage(explosionDamage, true);
+        unit->unitHealth->TakeDamage(explosionDamage, true, ownerUnit);
     }
 }
 

@@ -60,6 +60,15 @@ static std::string GetReason(LoseType loseType) {
     return L(key);
 }
 
+/// Who beat the crews, and what helps against those: "Nobody left standing" leaves him to guess.
+static std::string GetLesson(LoseType loseType) {
+    const Ref<GameManager> battle = GameManager::Instance();
+    const bool isBeaten = loseType == LoseType::WIPED_OUT || loseType == LoseType::LOSE;
+    if (!battle || !isBeaten || battle->isNewPvPMode) return "";
+    const std::string enemy = battle->GetWorstEnemy();
+    return enemy.empty() ? "" : L("GUI_BeatenBy_" + enemy);
+}
+
 void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
     mStatusEndGame = isWin;
     grpWin->SetActive(isWin);
@@ -67,6 +76,7 @@ void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
     lblCasualties->text = std::to_string(numCasualties);
     if (numCasualties > 0) lblCasualties->color = Theme::GetColor("stop");
     lblResult->text = GetReason(loseType);
+    lblLesson->text = GetLesson(loseType);
     ShowHomecomers();
     card->SetActive(false);
     Run(CoShow());
@@ -199,6 +209,7 @@ void ResultPopup::Describe(Class<ResultPopup>& c) {
     FIELD(btnOK).Needed();
     FIELD(lblCasualties).Needed();
     FIELD(lblResult).Needed();
+    FIELD(lblLesson).Needed();
     FIELD(mAudioSource).Needed();
     FIELD(mStatusEndGame).ReadOnly();
     FIELD(isRequestedEndBattle).ReadOnly();

@@ -45,6 +45,7 @@ private:
     Ref<Object> btnOK;
     Ref<Label> lblCasualties;
     Ref<Label> lblResult;
+    Ref<Label> lblLesson;
     Ref<AudioSource> mAudioSource;
     bool mStatusEndGame = false;  // won
     bool isReloadedScene = false;

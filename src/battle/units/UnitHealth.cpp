@@ -155,6 +155,8 @@ float UnitHealth::TakeDamage(float amount, bool showsText, const Ref<UnitBase>& 
         showsText = false;
     }
     const float taken = std::max(amount, 0.0f);
+    if (battle && myUnit && myUnit->IsSoldierOrAllied())
+        battle->OnPersonHurt(*myUnit, attacker, std::min(taken, HP));
     HP = std::max(HP - taken, 0.0f);
     const bool isVisible = ShouldShowHpBar(false);
     if (const auto* const vehicle = dynamic_cast<const VehicleUnit*>(myUnit.Get()))
