@@ -141,13 +141,13 @@ bool Player::DriveToMainMap() {
     if (!goal.map) return false;
     const int vehicles = goal.map->GetMapCfg()->MaxVehiclePlay;
     Column column = FillColumn(vehicles);
-    const int fewest = std::min(goal.soldiers, 4 * vehicles);
-    // Rather none too many than one with a poor weapon: the game warns of a low average.
-    while (column.counted < goal.level && column.crew > fewest)
+    // Rather none too many than one with a poor weapon: the game warns of a low average. With fewer than the
+    // card's power counts on, that is red.
+    while (column.counted < goal.level && column.crew > goal.soldiers)
         column = FillColumn(vehicles, column.crew - 1);
     // Each defeat makes him come back with better weapons, up to a little more than the card asks for.
     const double wanted = std::min(goal.level - kind.courage + 0.5 * defeats, goal.level + 1.0);
-    if (column.crew < fewest || (column.counted < wanted && !IsAtLimit())) return false;
+    if (column.crew < goal.soldiers || (column.counted < wanted && !IsAtLimit())) return false;
     Keep(column, goal);
     const int before = victories;
     const bool isOver = Fight(goal.map, column, column.counted - goal.level, 165, 70);

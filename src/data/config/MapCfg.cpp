@@ -15,10 +15,11 @@ const BattleCfg& MapCfg::GetBattleCfg(int difficulty) const {
     return difficulty == 1 ? BattleMediumConfig : BattleHardConfig;
 }
 
-/// The table says it for normal difficulty; the weapons must keep up with the zombies.
+/// The table says it for normal difficulty. It grows with the level that weapons should have, and not with
+/// the zombies': too few people with just such weapons were called strong enough.
 float MapCfg::GetPowerRecommend(int difficulty) const {
-    const int stronger = GetBattleCfg(difficulty).ZombieLevel - BattleConfig.ZombieLevel;
-    const float growth = std::pow(Single<GameConfig>().OtherCfg->RateScaleByZombieLevel, float(stronger));
+    const float higher = GetBattleCfg(difficulty).RecommendPL - BattleConfig.RecommendPL;
+    const float growth = std::pow(Single<GameConfig>().OtherCfg->RateScaleByZombieLevel, higher);
     return (OffenseRecommend + DefenseRecommend) * growth;
 }
 
