@@ -77,6 +77,22 @@ TEST(BattleOutcome, nobody_is_counted_after_the_end) {
     EXPECT_EQ(game.battle->GetZombieCount(), 0);
 }
 
+TEST(BattleOutcome, the_worst_enemy_has_hurt_the_crews_most) {
+    Battle game;
+    EXPECT_EQ(game.battle->GetWorstEnemy(), "");
+    const auto hurt = [&](ZombieType kind, float damage) {
+        ZombieSpawn spawn;
+        spawn.type = kind;
+        const Ref<ZombieBase> enemy = UnitSpawner::SpawnZombie(spawn)->Get<ZombieBase>();
+        game.Vehicle().listSoliders[0]->unitHealth->TakeDamage(damage, true, enemy);
+    };
+    hurt(ZombieType::Zombie, 3);
+    hurt(ZombieType::ZomBull, 5);
+    EXPECT_EQ(game.battle->GetWorstEnemy(), "ZomBull");
+    hurt(ZombieType::Zombie, 3);
+    EXPECT_EQ(game.battle->GetWorstEnemy(), "Zombie");
+}
+
 TEST(BattleOutcome, a_quiet_end_leaves_all_to_the_scene) {
     Battle game;
     game.battle->WinGame();
