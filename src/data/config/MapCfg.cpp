@@ -1,5 +1,6 @@
 #include "data/config/MapCfg.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/Host.h"
@@ -15,10 +16,12 @@ const BattleCfg& MapCfg::GetBattleCfg(int difficulty) const {
     return difficulty == 1 ? BattleMediumConfig : BattleHardConfig;
 }
 
-/// The table says it for normal difficulty. It grows with the level that weapons should have, and not with
-/// the zombies': too few people with just such weapons were called strong enough.
+/// The table says it for normal difficulty. It keeps up with the zombies and with the level that weapons
+/// should have, whichever grows more: too few people with just such weapons were called strong enough.
 float MapCfg::GetPowerRecommend(int difficulty) const {
-    const float higher = GetBattleCfg(difficulty).RecommendPL - BattleConfig.RecommendPL;
+    const BattleCfg& battle = GetBattleCfg(difficulty);
+    const float higher = std::max(float(battle.ZombieLevel - BattleConfig.ZombieLevel),
+                                  battle.RecommendPL - BattleConfig.RecommendPL);
     const float growth = std::pow(Single<GameConfig>().OtherCfg->RateScaleByZombieLevel, higher);
     return (OffenseRecommend + DefenseRecommend) * growth;
 }
