@@ -57,8 +57,9 @@ static void SendLeftover(Account& account, std::int64_t food) {
     food -= user.GetRoomForFood();
     if (food <= 0) return;
     for (const Shared<MailData>& mail : user.ListMail.Copy()) {
-        if (mail->Status == MAIL_STATUS::Received || mail->Content.find(words) == std::string::npos) continue;
-        food += UserInfo::SumResourceCosts(Json::Read<MailQuaTangContent>(mail->Content).ListPT).food;
+        if (mail->Content.find(words) == std::string::npos) continue;
+        if (mail->Status != MAIL_STATUS::Received)
+            food += UserInfo::SumResourceCosts(Json::Read<MailQuaTangContent>(mail->Content).ListPT).food;
         user.ListMail.Remove(mail);
     }
     SendPresent(account, "Mail_JobsFrom"_text, words, {PhanThuong::Make(LoaiPhanThuong::Food, food)});

@@ -133,8 +133,9 @@ TEST_F(FullStore, sends_on_by_mail_what_finds_no_room) {
     take.ListID = {user.ListMail.First()->ID};
     game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", take);
     OpenBoxes();
-    const auto again = Json::Read<MailQuaTangContent>(user.ListMail.Last()->Content);
-    EXPECT_EQ(UserInfo::SumResourceCosts(again.ListPT).food, 20 + 120) << "it can be taken in vain";
+    ASSERT_EQ(user.ListMail.Count(), 1) << "taken in vain, it comes back";
+    const auto again = Json::Read<MailQuaTangContent>(user.ListMail.First()->Content);
+    EXPECT_EQ(UserInfo::SumResourceCosts(again.ListPT).food, 20 + 120);
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
