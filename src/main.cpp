@@ -86,24 +86,22 @@ private:
 };
 
 /// A second game of the same player would sign the first one out, in the middle of a battle.
-static void KeepIn(const std::string& folder) {
+static void TakeAlone(const std::string& folder) {
     MakeFolder(folder);
     for (int tries = 0; !TakeFolder(folder); ++tries) {
         if (tries == 30) throw std::runtime_error("The game is open already: another one plays in " + folder);
         std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it may be about to end
     }
-    Single<Platform>().KeepIn(folder);
 }
 
 /// Where all is kept that the player saves. A script's is forgotten unless it names a folder.
 static void OpenFolder(const Options& options) {
-    if (!options.data.empty()) return KeepIn(options.data);
-    if (!options.run.empty()) return;
-    const std::string folder = FindPlayerFolder();
+    if (options.data.empty() && !options.run.empty()) return;
+    const std::string folder = options.data.empty() ? FindPlayerFolder() : options.data;
     if (folder.empty())
-        Log::Warning("You have no home folder: what you do is forgotten when the game ends.");
-    else
-        KeepIn(folder);
+        return Log::Warning("You have no home folder: what you do is forgotten when the game ends.");
+    if (options.scene.empty()) TakeAlone(folder);  // who tries a scene signs in nowhere
+    Single<Platform>().KeepIn(folder);
 }
 
 /// A script's web service: it needs nothing but this program.
