@@ -9,9 +9,9 @@ struct Map {
     const char* name;
     double even[3];  // levels above the recommended one at which half of all battles are won, by difficulty
 };
-// tools/battles.sh fought chapters 2 and 3 with the columns that careful players send there: 1000 battles,
-// with weapons of the recommended level and a level below. Steepness is what fits them best. The first maps
-// are won by everybody; side maps and forays rest on a few battles only.
+// tools/battles.sh fought chapters 2 and 3 with the columns that careful and careless players send there:
+// 1700 battles, with weapons of the recommended level and a level below. Steepness is what fits them best.
+// The first maps are won by everybody; side maps and forays rest on a few battles only.
 constexpr Map maps[] = {
     {"C1L0", {-5}},
     {"C1L1", {-5}},
@@ -19,16 +19,16 @@ constexpr Map maps[] = {
     {"C1L3", {-5}},
     {"C1L4", {-3}},
     {"C1L5", {-0.3}},
-    {"C2L1", {-0.95, -0.55, -0.4}},
-    {"C2L2", {-0.8, -0.7, -0.75}},
-    {"C2L3", {-0.9, -0.65, -0.8}},
-    {"C3L1", {-0.7, -0.9, -0.7}},
-    {"C3L2", {-0.35, -1, -1}},
-    {"C3L3", {-0.6, -0.2, -0.7}},
+    {"C2L1", {-0.5, -0.75, -0.15}},
+    {"C2L2", {-0.7, -0.55, -0.55}},
+    {"C2L3", {-0.55, -0.7, -0.75}},
+    {"C3L1", {-0.4, -0.85, -0.95}},
+    {"C3L2", {-0.85, -0.6, -0.4}},
+    {"C3L3", {-0.9, -0.9, -0.45}},
     {"S_School", {-2}},
     {"S_Clinic", {-2}},
 };
-constexpr double Steepness = 2.1;
+constexpr double Steepness = 1.7;
 
 double GetEven(const std::string& map, int difficulty) {
     constexpr double OtherMaps = -2.5;
