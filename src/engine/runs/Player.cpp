@@ -329,13 +329,11 @@ void Player::SavePicture(const std::string& name) {
     };
     if (name.empty() || !std::ranges::all_of(name, isPlain))
         throw RunError("a picture's name has letters, digits, - and _");
-    if (!small.empty()) {
-        std::ofstream faults(small, std::ios::app);
-        for (const std::string& fault : Legibility::FindFaults()) faults << name << ": " << fault << "\n";
-    }
-    if (pictures.empty()) return;
     const std::string file = pictures + "/" + name + ".png";
-    if (!Screen::SavePicture(file)) throw RunError("cannot write " + file);
+    if (!pictures.empty() && !Screen::SavePicture(file)) throw RunError("cannot write " + file);
+    if (small.empty()) return;
+    std::ofstream faults(small, std::ios::app);  // the picture has made its folder
+    for (const std::string& fault : Legibility::FindFaults()) faults << name << ": " << fault << "\n";
 }
 
 /// From here on, whatever the script does: nobody sees in one picture how a fight runs. "off" ends it.
