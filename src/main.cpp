@@ -21,6 +21,7 @@
 #include "engine/input/WindowInput.h"
 #include "engine/render/Screen.h"
 #include "engine/resources/CheckContent.h"
+#include "engine/resources/Packer.h"
 #include "engine/resources/Resources.h"
 #include "engine/runs/Options.h"
 #include "engine/runs/Player.h"
@@ -149,6 +150,14 @@ static void LoadFirstScene(const Options& options, const std::vector<Step>& step
     if (!beginsElsewhere) Scenes::Load("Start");
 }
 
+/// Whoever has changed a table would look for his mistake where none is.
+static void TellOfOldPacks() {
+    const std::string file = FindUnpacked(FindContentFolder(), Files::GetPackagedFolder() + "/..");
+    if (file.empty()) return;
+    std::fprintf(stderr, "content/%s is newer than its pack, from which the game reads it: build 'packs'\n",
+                 file.c_str());
+}
+
 static void PlayScript(const Options& options, const std::vector<Step>& steps, Player player) {
     AudioMixer& mixer = Single<AudioMixer>();
     if (!options.sound.empty()) mixer.Record();
@@ -230,6 +239,7 @@ static int Main(int count, const char* const* words) {
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         code = Failed;
+        if (!options.run.empty()) TellOfOldPacks();
     }
     return code;
 }

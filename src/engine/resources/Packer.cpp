@@ -117,6 +117,10 @@ void WriteFile(const std::string& file, const std::string& bytes) {
     if (!ReplaceFile(file, bytes, Readers::All)) throw std::runtime_error(file + ": cannot be written");
 }
 
+std::string PlaceOf(const PackPlan::Pack& pack, const std::string& out) {
+    return out + "/" + pack.server + (pack.server == "packaged" ? "/" : "/Android/") + pack.name;
+}
+
 }  // namespace
 
 std::string MakePack(const std::vector<PackedFile>& files) {
@@ -146,12 +150,9 @@ int WritePacks(const std::string& content, const std::string& out) {
             }
         }
         const std::string bytes = MakePack(packed);
-        if (pack.server == "packaged") {
-            WriteFile(out + "/packaged/" + pack.name, bytes);
-            continue;
-        }
-        const std::string file = out + "/" + pack.server + "/Android/" + pack.name;
+        const std::string file = PlaceOf(pack, out);
         WriteFile(file, bytes);
+        if (pack.server == "packaged") continue;
         const auto checksum = crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), uInt(bytes.size()));
         WriteFile(file + ".manifest", "CRC: " + std::to_string(checksum) + "\n");
         hashes[pack.server].Set(pack.name, Md5Hasher::ComputeMd5Hex(bytes));
@@ -171,6 +172,17 @@ int WritePacks(const std::string& content, const std::string& out) {
                   MakePack({{"texts/AssetBundleManifest.json", manifest + "}\n"}}));
     }
     return int(plan.packs.size());
+}
+
+std::string FindUnpacked(const std::string& content, const std::string& out) {
+    const Shared<ContentFiles> files = ContentFiles::OfFolder(content);
+    for (const PackPlan::Pack& pack : PackPlan(*files).packs) {
+        std::error_code missing;
+        const auto packed = std::filesystem::last_write_time(PlaceOf(pack, out), missing);
+        for (const std::string& name : pack.files)
+            if (missing || std::filesystem::last_write_time(content + "/" + name) > packed) return name;
+    }
+    return "";
 }
 
 }  // namespace rovane

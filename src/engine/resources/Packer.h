@@ -20,4 +20,7 @@ std::string MakePack(const std::vector<PackedFile>& files);
 /// std::runtime_error.
 int WritePacks(const std::string& content, const std::string& out);
 
+/// The first content file that is newer than its pack in OUT; empty when there is none.
+std::string FindUnpacked(const std::string& content, const std::string& out);
+
 }  // namespace rovane

@@ -73,6 +73,22 @@ TEST_F(Packer, only_a_change_makes_another_pack) {
     EXPECT_NE(Read("pub/Android/b"), b);
 }
 
+TEST_F(Packer, names_what_has_changed_since) {
+    Write("packs.json", R"({"packaged": {"a": ["texts/a"]}, "pub": {"b": ["texts/b"]}})");
+    for (const char* file : {"texts/a", "texts/b", "texts/built_in"}) Write(file, "1");
+    const auto change = [&](const std::string& file) {
+        std::filesystem::last_write_time(
+            folder + "/in/" + file, std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
+    };
+    const auto find = [&] { return FindUnpacked(folder + "/in", folder + "/out"); };
+    EXPECT_EQ(find(), "texts/a");
+    Pack();
+    change("texts/built_in");
+    EXPECT_EQ(find(), "");
+    change("texts/b");
+    EXPECT_EQ(find(), "texts/b");
+}
+
 TEST_F(Packer, refuses_what_nobody_could_load) {
     Write("packs.json", R"({"pub": {"a": ["texts/"]}})");
     Write("texts/a b.txt", "1");
