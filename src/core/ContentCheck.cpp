@@ -166,7 +166,7 @@ void ContentCheck::CheckValue(const std::string& where, const Type& type, const 
 
 void ContentCheck::CheckFields(const std::string& where, const ClassInfo& info, const void* record) {
     for (const FieldInfo& field : info.Fields()) {
-        const std::string place = where + "." + field.name;
+        const std::string place = where + (where.ends_with(".json") ? ": " : ".") + field.name;
         if (field.isNeeded && Lacks(field, record)) Fault(place, "is missing");
         if (const std::string fault = Judge(field, record); !fault.empty()) Fault(place, fault);
         CheckValue(place, *field.type, field.In(record));

@@ -517,8 +517,12 @@ void Tables::CheckTexts() {
     for (const auto& [code, chest] : Ruong) ExpectTexts(At("Ruong", code), code);
     for (const auto& [key, chapter] : Map) {
         ExpectTexts(At("Map", key), key);
-        for (const Shared<MapCfg>& map : chapter->MainMap) ExpectTexts(At("Map", key / "MainMap"), map->Name);
-        for (const Shared<MapCfg>& map : chapter->SideMap) ExpectTexts(At("Map", key / "SideMap"), map->Name);
+        for (const auto& [field, maps] :
+             {std::pair("MainMap", chapter->MainMap), {"SideMap", chapter->SideMap}})
+            for (const Shared<MapCfg>& map : maps) {
+                ExpectTexts(At("Map", key / field), map->Name);
+                check.Expect(At("Map", key / field), Names::Text, "Conversation_" + map->Name + "_00");
+            }
     }
     for (const auto& rank : PVPSeason)
         check.Expect(FileOf("PVPSeason"), Names::Text, "TenHienThi_" + rank->RankName);
