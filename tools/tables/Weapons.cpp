@@ -71,7 +71,7 @@ struct Row {
     const char* set;
     const char* effect;
     List<ESpecialWeapon> special;
-    rovane::WeaponType type = {};  // only for codes whose first word says none
+    rovane::WeaponType type = {};  // how it fights, where the code's first word is not in DeriveWeaponType
     Numbers numbers = Plain;
     float value = 0;  // of its power figure, where one attack hits several
 };
