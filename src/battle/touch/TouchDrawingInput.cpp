@@ -10,13 +10,17 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/widgets/TapSound.h"
 #include "ui/tools/LayerIds.h"
 
 namespace rovane {
 
 static constexpr float TapReach = 100;
-static constexpr float AfterTalk = 0.6f;  // whoever taps through a talk taps on for a while
+// Whoever taps through a talk, or twice on a horn, taps on for a while. On a slow device the second of two
+// quick taps comes some frames later, however long those took.
+static constexpr float EchoSeconds = 0.6f;
+static constexpr int EchoFrames = 6;
 
 Ref<TouchDrawingInput> TouchDrawingInput::Instance() {
     return Scenes::Find<TouchDrawingInput>();
@@ -30,7 +34,7 @@ void TouchDrawingInput::OnCreate() {
 // --- Taps
 
 void TouchDrawingInput::OnFrame() {
-    if (TalkingPopup::instance) lastTalk = Time::Real();
+    if (TalkingPopup::instance) ExpectEcho(std::nullopt);
     if (wallDrawing && !CanBuild(wallBuilder)) CancelBuildWall();  // the drawing ends with its vehicle
     if (DetectTap() && GameManager::IsBattleOn()) Tap();           // no finger that lay on the loading screen
 }
@@ -54,13 +58,26 @@ bool TouchDrawingInput::DetectTap() {
     }
     const bool isTap = Input::IsUp() && !Input::Fingers().front().isCanceled && !pressOverUI &&
                        !pressDragged && usedAt != pressedAt;
-    if (!isTap || Time::Real() >= lastTalk + AfterTalk) return isTap;
-    lastTalk = Time::Real();
+    if (!isTap || !IsEcho(Input::Pointer())) return isTap;
+    ExpectEcho(echoPlace);
     return false;
 }
 
 void TouchDrawingInput::UsePress() {
     usedAt = Time::Frame();  // whoever is asked first in the frame
+    ExpectEcho(Input::Pointer());
+}
+
+void TouchDrawingInput::ExpectEcho(std::optional<Vec2> place) {
+    echoSince = Time::Real();
+    echoFrame = Time::Frame();
+    echoPlace = place;
+}
+
+bool TouchDrawingInput::IsEcho(Vec2 tap) const {
+    if (Time::Real() >= echoSince + EchoSeconds && Time::Frame() > echoFrame + EchoFrames) return false;
+    const float fingertip = Screen::GetSize().y / 12;
+    return !echoPlace || Distance(*echoPlace, tap) < fingertip;
 }
 
 bool TouchDrawingInput::IsPointerOverUI() const {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Object.h"
 
 namespace rovane {
@@ -48,13 +50,17 @@ public:
 
 private:
     void Tap();
+    void ExpectEcho(std::optional<Vec2> place);
+    bool IsEcho(Vec2 tap) const;
     std::string FindHindrance(Vec3 cell) const;
     bool HasWallAt(Vec3 cell) const;
     bool LocksIn(const VehicleUnit& vehicle, Vec3 wall) const;
     static bool CanBuild(const Ref<VehicleBuildWallController>& builder);
 
     bool inputLocked = false;
-    float lastTalk = -1;              // when somebody spoke, or was still tapped at
+    float echoSince = -1;             // a talk, or what a tap has set off: more taps may still belong to it
+    int echoFrame = -100;             // the same moment
+    std::optional<Vec2> echoPlace;    // in pixels, and only there; none is anywhere
     bool pressOverUI = false;         // this press is none of ours
     bool pressDragged = false;        // it moved the camera
     int pressedAt = -1, usedAt = -2;  // frames

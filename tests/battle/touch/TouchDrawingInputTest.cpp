@@ -16,13 +16,13 @@ namespace {
 struct TouchField : ColumnField {
     using ColumnField::ColumnField;
     Vec2 On(Vec3 point) const { return Vec2(battle->cam3D->ToScreen(point)); }
-    void Tap(Vec3 point) {
+    void Tap(Vec3 point, float frame = 1.0f / 30) {
         InputFeed::Touch(0, On(point));
-        Frame();
-        Frame();
+        Frame(frame);
+        Frame(frame);
         InputFeed::Lift(0);
-        Frame();
-        Frame();
+        Frame(frame);
+        Frame(frame);
     }
     Vec3 Target(int index = 0) const { return Control(index).GetTargetPosition(); }
 };
@@ -87,19 +87,28 @@ TEST(TouchDrawingInput, only_a_short_touch_of_one_finger_is_an_order) {
 }
 
 TEST(TouchDrawingInput, who_taps_a_horn_or_a_drum_does_not_drive_there) {
-    TouchField field;
-    field.column->SelectVehicle(&field.Vehicle());
-    const Ref<Object> horn = NewObject("horn");
-    horn->SetPosition({9, 0, 9});
-    const Ref<SphereCollider> reach = horn->Add<SphereCollider>();
-    reach->SetRadius(2);
-    reach->isTrigger = true;
-    horn->Add<ClickableTrigger>();
-    field.Advance(0.2f);
-    field.Tap({9, 0, 9});
-    EXPECT_NE(field.Target(), Vec3(9, 0, 9));
-    field.Tap({9, 0, 9});
-    EXPECT_EQ(field.Target(), Vec3(9, 0, 9)) << "it is used up";
+    const float fast = 1.0f / 30, slow = 0.2f;
+    for (const float frame : {fast, slow}) {
+        SCOPED_TRACE(frame);
+        TouchField field;
+        field.column->SelectVehicle(&field.Vehicle());
+        const Ref<Object> horn = NewObject("horn");
+        horn->SetPosition({9, 0, 9});
+        const Ref<SphereCollider> reach = horn->Add<SphereCollider>();
+        reach->SetRadius(2);
+        reach->isTrigger = true;
+        horn->Add<ClickableTrigger>();
+        field.Advance(0.2f);
+        field.Tap({9, 0, 9}, frame);
+        EXPECT_NE(field.Target(), Vec3(9, 0, 9));
+        field.Tap({9, 0, 9}, frame);
+        EXPECT_NE(field.Target(), Vec3(9, 0, 9)) << "he taps twice";
+        field.Tap({-9, 0, 9}, frame);
+        EXPECT_EQ(field.Target(), Vec3(-9, 0, 9)) << "an order for another place is one at once";
+        field.Advance(1);
+        field.Tap({9, 0, 9}, frame);
+        EXPECT_EQ(field.Target(), Vec3(9, 0, 9)) << "it is used up";
+    }
 }
 
 TEST(TouchDrawingInput, a_tap_on_the_marker_turns_the_ghost) {
