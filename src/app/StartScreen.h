@@ -11,7 +11,7 @@ class LoadingRoad;
 class StartScreen final : public GameScreen {
 public:
     void OnActive() override;
-    void OnComeBack() override {}  // there is nothing to go back to
+    void OnAndroidBackBtnTouch() override {}  // there is nothing to go back to
 
     Ref<LoadingRoad> road;
     Ref<Object> sign;  // with the game's name

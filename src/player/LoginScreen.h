@@ -12,7 +12,7 @@ class Label;
 class LoginScreen final : public GameScreen {
 public:
     void OnActive() override;
-    void OnComeBack() override {}  // there is nothing to go back to
+    void OnAndroidBackBtnTouch() override {}  // there is nothing to go back to
 
     void GoogleBtnClick();
     void DeviceBtnClick();

@@ -3,6 +3,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TapTape.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/popups/PopupBase.h"
 
@@ -126,6 +127,16 @@ TEST(PopupManager, one_press_of_the_back_key_closes_popups_or_leaves_the_screen)
     InputFeed::SetBack(false);
     scene.Advance(0.1f);
     EXPECT_EQ(screens.CurrentScreen(), GAME_SCREEN::BaseMapScreen);
+}
+
+TEST(PopupManager, the_back_key_is_silent_where_nothing_can_be_left) {
+    UiScene scene;
+    NetworkLoadingPopup::Create();
+    scene.Frame();
+    const TapTape tape;
+    scene.PressBack();
+    EXPECT_TRUE(NetworkLoadingPopup::instance);
+    EXPECT_FALSE(tape.HasHeard());
 }
 
 TEST(PopupManager, notices_take_one_press_of_the_back_key_however_many_come) {

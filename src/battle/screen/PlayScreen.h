@@ -19,7 +19,7 @@ class PlayScreen final : public BattleScreen {
 public:
     void OnActive() override;
     void OnDeactive() override;
-    void OnComeBack() override {}  // nobody leaves a battle by accident
+    void OnAndroidBackBtnTouch() override {}  // nobody leaves a battle by accident
 
     void OnStartGame() override;
     void ShowResult(bool isWin, int casualties, LoseType loseType) override;

@@ -4,7 +4,6 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tweens/Tween.h"
-#include "engine/widgets/TapSound.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/PopupManager.h"
 
@@ -66,7 +65,6 @@ void PopupBase::OnStart() {
 void PopupBase::OnAndroidBackBtnTouch() {
     for (const Ref<PopupBase>& popup : Scenes::FindAll<PopupBase>())
         if (popup->HoldsBackKey()) return;
-    TapSound::Play();  // the key stands for a button
     OnBackBtnClick();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/services/Adverts.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/TapSound.h"
 #include "ui/Gadget.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/PopupBase.h"
@@ -114,16 +115,19 @@ void PopupManager::OnLateFrame() {
 void PopupManager::OnFrame() {
     const bool isDue = std::exchange(isBackPressed, Input::IsBackDown());  // a tap before it comes first
     if (!isDue || Adverts::IsShown()) return;  // an advert lies over everything, and stays
-    const bool isOpen = HasOpenPopup(), isNotice = isOpen && IsFree();
-    if (isOpen)
-        for (const Ref<PopupBase>& popup : _listCurrentPopup.Copy())
-            if (popup && popup->IsActiveAndEnabled()) popup->OnAndroidBackBtnTouch();
     // Notices take one press. The next one is for the screen, though another notice may have come since.
-    const bool isSecond = isNotice && Time::Real() < noticeTookBack + 3;
-    noticeTookBack = isNotice && !isSecond ? Time::Real() : -3;
-    if (isOpen && (!isSecond || HasOpenPopup())) return;
+    const bool areNotices = HasOpenPopup() && IsFree();
+    const bool isForScreen = !HasOpenPopup() || (areNotices && Time::Real() < noticesPassUntil);
+    noticesPassUntil = areNotices && !isForScreen ? Time::Real() + 3 : 0;
+
+    const List<Ref<PopupBase>> open = _listCurrentPopup.Copy();
+    for (const Ref<PopupBase>& popup : open)
+        if (popup && popup->IsActiveAndEnabled()) popup->OnAndroidBackBtnTouch();
     const Ref<GameScreen> screen = ScreenManager::Find<GameScreen>(ScreenManager::instance().CurrentScreen());
-    if (screen && screen->IsActiveAndEnabled()) screen->OnAndroidBackBtnTouch();
+    if (isForScreen && !HasOpenPopup() && screen && screen->IsActiveAndEnabled())
+        screen->OnAndroidBackBtnTouch();
+    else if (!std::ranges::equal(open, _listCurrentPopup))
+        TapSound::Play();  // the key stands for a button, also where several popups close
 }
 
 void PopupManager::RemovePopup(const Ref<PopupBase>& popup) {

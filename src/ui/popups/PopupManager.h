@@ -54,7 +54,7 @@ private:
     List<std::string> alwaysOnTopNames;  // names that were ever used for one
     List<std::string> topPopupNames;
     bool isBackPressed = false;  // in the last frame
-    float noticeTookBack = -3;   // when the back key has closed nothing but notices
+    float noticesPassUntil = 0;  // they let the back key through to the screen
 };
 
 }  // namespace rovane
