@@ -169,7 +169,7 @@ static void ShowSources(const std::string& words) {
     ShowHint("UI/ScreenContainer/BaseMapScreen/BuildBtn", "Talk_NoLookout"_text);
 }
 
-/// What he wins next would be lost.
+/// What he wins next would only come by mail.
 static bool LacksRoom(const UserInfo& user) {
     return UserInfo::SumResourceCosts(user.GetMissionRewards(user.GetLatestMap())).food >
            user.GetRoomForFood();

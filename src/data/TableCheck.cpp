@@ -514,6 +514,8 @@ void Tables::CheckTexts() {
     for (const auto& [code, vehicle] : Vehicle) ExpectTexts(At("Vehicle", code), code);
     for (const auto& [key, building] : Building) ExpectTexts(At("Building", key), key);
     for (const auto& [code, item] : VPTT) ExpectTexts(At("VPTT", code), code);
+    for (const auto& [kind, zombie] : Zombie)
+        check.Expect(At("Zombie", kind), Names::Text, "GUI_BeatenBy_" + kind);
     for (const auto& [code, chest] : Ruong) ExpectTexts(At("Ruong", code), code);
     for (const auto& [key, chapter] : Map) {
         ExpectTexts(At("Map", key), key);
