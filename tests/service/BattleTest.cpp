@@ -287,26 +287,26 @@ struct ServiceScouts : ServiceBattle {
 };
 
 TEST_F(ServiceScouts, a_side_map_brings_a_choice_and_goes) {
-    Shared<MapData> school;
-    while (!school) {
-        HTTPScanMissionRequest scan;
-        scan.chapterName = "Chapter2";
+    HTTPScanMissionRequest scan;
+    scan.chapterName = "Chapter2";
+    scan.isGem = true;
+    std::string played;
+    while (played != "S_School") {  // scouts find now this one, now that
         const auto reply = game.Ask("/ScanMission", scan);
         ASSERT_EQ(reply.ErrorCode, HTTP_ERROR_CODE::OK) << reply.ErrorMsg;
         const auto found = FindById(&MapData::ID, reply.ErrorMsg, user.listChapter->listMaps);
-        if (found->CodeName == "S_School") school = found;
-    }
-    const std::string id = school->ID;
-    ASSERT_EQ(Start(school), "");
-    EXPECT_TRUE(End(Report(true)).IsWin);
-    EXPECT_EQ(FindById(&MapData::ID, id, user.listChapter->listMaps), nullptr);
-    EXPECT_EQ(user.ListDailyMission.Last()->MissionName, "MM_School");
+        played = found->CodeName;
+        ASSERT_EQ(Start(found), "");
+        EXPECT_TRUE(End(Report(true)).IsWin);
+        EXPECT_EQ(FindById(&MapData::ID, reply.ErrorMsg, user.listChapter->listMaps), nullptr);
 
-    const Shared<HopData> choice = user.Gamer->CurrentChestList.Last()->ListPhanThuong.Last();
-    EXPECT_TRUE(choice->isBonus);
-    ASSERT_EQ(choice->ListPt.Count(), 3);
-    const std::string blueprint = choice->ListPt.First()->Name;
-    EXPECT_EQ(OpenBoxes().Last()->Name, blueprint);
+        const Shared<HopData> choice = user.Gamer->CurrentChestList.Last()->ListPhanThuong.Last();
+        EXPECT_TRUE(choice->isBonus);
+        ASSERT_EQ(choice->ListPt.Count(), 3);
+        const std::string blueprint = choice->ListPt.First()->Name;
+        EXPECT_EQ(OpenBoxes().Last()->Name, blueprint);
+    }
+    EXPECT_EQ(user.ListDailyMission.Last()->MissionName, "MM_School");
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
 }
 
