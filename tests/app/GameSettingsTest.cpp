@@ -58,7 +58,12 @@ TEST(GameSettings, are_kept) {
     GameSettings first;
     first.LoadSettings();
     EXPECT_EQ(first.data, SettingsData());
-    first.data = {0.25f, 0.5f, 2, false, true, "Vietnamese"};
+    first.data = {.MusicVolume = 0.25f,
+                  .SoundVolume = 0.5f,
+                  .GraphicLevel = 2,
+                  .GoreEffect = false,
+                  .AutoPlayMessage = true,
+                  .Language = "Vietnamese"};
     first.WriteSettings();
     GameSettings second;
     second.LoadSettings();

@@ -129,6 +129,7 @@ TEST_F(TutorialTest, nobody_is_led_on_to_what_he_has_done_by_himself) {
         return TutorialPopup::instance->TutName();
     };
     home.user.ListBlueprint = {pistol};
+    Single<GameConfig>().OtherCfg->Tutorials["Tutorial_60"]->NextTutName = "Tutorial_61";
     EXPECT_EQ(goOn(1), "Tutorial_61");
     EXPECT_EQ(goOn(0), "Tutorial_66_FromBase1");
 }

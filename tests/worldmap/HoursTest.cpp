@@ -31,7 +31,8 @@ TEST(Hours, neighbours_on_the_map_never_share_one) {
             const std::string hour = HourOf(map->Name);
             EXPECT_NE(hour, "") << map->Name;
             EXPECT_NE(hour, before) << map->Name;
-            EXPECT_THAT(others, testing::Not(testing::Contains(hour))) << map->Name;
+            EXPECT_THAT(others, testing::Not(testing::Contains(hour)))
+                << map->Name << " has the light of a side map or a foray, which may stand beside it";
             before = hour;
         }
     }
