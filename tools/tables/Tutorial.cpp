@@ -360,7 +360,9 @@ const Lesson lessons[] = {
     },
 };
 
-/// Half of what is lit around things that have no size on the screen, or belong together with others.
+/// Half of what is lit around a building, which has no size on the screen ...
+constexpr float BuildingWidth = 130, BuildingHeight = 110;
+/// ... and around those that want another one, or belong together with others.
 struct Light {
     const char* target;
     float width, height;
@@ -368,7 +370,6 @@ struct Light {
 constexpr Light lights[] = {
     {Gate, 130, 150},          // with those who wait
     {Headquarters, 130, 150},  //
-    {Garage, 130, 110},        //
     {ToolShop, 105, 110},      //
     {Field, 95, 92},           //
     {Mission, 125, 177},       // with its name and what it brings
@@ -393,6 +394,7 @@ Shared<TutorialData> Make(const Step& row) {
     const std::string& target = row.data.DropHolder.empty() ? row.data.TargetClick : row.data.DropHolder;
     for (int line = 1; line <= row.lines; ++line)
         step->Talk.Add(New<TalkingData>("NPC6", TalkOf(row.name, line), false, PlaceTalk(target)));
+    if (target.starts_with("BaseMap/")) step->Tip.W = BuildingWidth, step->Tip.H = BuildingHeight;
     for (const Light& light : lights)
         if (target == light.target) step->Tip.W = light.width, step->Tip.H = light.height;
     return step;
