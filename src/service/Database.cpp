@@ -28,8 +28,12 @@ Database::Database(const std::string& file) {
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = FULL");
     } catch (const Error& error) {
+        const int kind = sqlite3_errcode(handle) & 0xff;
         sqlite3_close_v2(handle);
-        throw Error(file + ": " + error.what());
+        // SQLite can't always tell a full disk from a broken one, and he who starts the game sees only this.
+        const bool hasRoom = kind != SQLITE_FULL && kind != SQLITE_IOERR;
+        throw Error(file + ": " + error.what() +
+                    (hasRoom ? "" : ". Is the disk full? Make some room and start again."));
     }
 }
 
