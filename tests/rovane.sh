@@ -63,6 +63,12 @@ second=$!
 read -r again <&4
 kill $second
 [ "$again" = "$own" ] || fail "it has moved: $own, then $again"
+
+if [ "$(id -u)" = 0 ]; then
+    mkdir "$folder/home"; chown 12345 "$folder/home"
+    program=timeout
+    (export SUDO_UID=12345 HOME=$folder/home; expect 1 "without sudo" 9 ./play)
+fi
 program=$game
 
 # Boxes by chance, a crowd that gives way: the same to the last digit, on a machine of any speed.
