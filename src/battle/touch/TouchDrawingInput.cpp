@@ -1,5 +1,7 @@
 #include "battle/touch/TouchDrawingInput.h"
 
+#include <optional>
+
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/popups/TalkingPopup.h"
@@ -21,6 +23,8 @@ static constexpr float TapReach = 100;
 // quick taps comes some frames later, however long those took.
 static constexpr float EchoSeconds = 0.6f;
 static constexpr int EchoFrames = 6;
+// Whoever taps through a talk at his ease taps once too often, too, but always at the same place.
+static constexpr float SlowEchoSeconds = 1.2f;
 
 Ref<TouchDrawingInput> TouchDrawingInput::Instance() {
     return Scenes::Find<TouchDrawingInput>();
@@ -34,7 +38,7 @@ void TouchDrawingInput::OnCreate() {
 // --- Taps
 
 void TouchDrawingInput::OnFrame() {
-    if (TalkingPopup::instance) ExpectEcho(std::nullopt);
+    if (TalkingPopup::instance) ExpectEcho(true);
     if (wallDrawing && !CanBuild(wallBuilder)) CancelBuildWall();  // the drawing ends with its vehicle
     if (DetectTap() && GameManager::IsBattleOn()) Tap();           // no finger that lay on the loading screen
 }
@@ -59,25 +63,31 @@ bool TouchDrawingInput::DetectTap() {
     const bool isTap = Input::IsUp() && !Input::Fingers().front().isCanceled && !pressOverUI &&
                        !pressDragged && usedAt != pressedAt;
     if (!isTap || !IsEcho(Input::Pointer())) return isTap;
-    ExpectEcho(echoPlace);
+    if (IsQuick()) ExpectEcho(isEchoAnywhere);
     return false;
 }
 
 void TouchDrawingInput::UsePress() {
     usedAt = Time::Frame();  // whoever is asked first in the frame
-    ExpectEcho(Input::Pointer());
+    ExpectEcho(false);
 }
 
-void TouchDrawingInput::ExpectEcho(std::optional<Vec2> place) {
+void TouchDrawingInput::ExpectEcho(bool isAnywhere) {
     echoSince = Time::Real();
     echoFrame = Time::Frame();
-    echoPlace = place;
+    echoPlace = Input::Pointer();
+    isEchoAnywhere = isAnywhere;
+}
+
+bool TouchDrawingInput::IsQuick() const {
+    return Time::Real() < echoSince + EchoSeconds || Time::Frame() <= echoFrame + EchoFrames;
 }
 
 bool TouchDrawingInput::IsEcho(Vec2 tap) const {
-    if (Time::Real() >= echoSince + EchoSeconds && Time::Frame() > echoFrame + EchoFrames) return false;
     const float fingertip = Screen::GetSize().y / 12;
-    return !echoPlace || Distance(*echoPlace, tap) < fingertip;
+    const bool isThere = Distance(echoPlace, tap) < fingertip;
+    if (IsQuick()) return isThere || isEchoAnywhere;
+    return isThere && isEchoAnywhere && Time::Real() < echoSince + SlowEchoSeconds;
 }
 
 bool TouchDrawingInput::IsPointerOverUI() const {

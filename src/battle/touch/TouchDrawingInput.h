@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/scene/Object.h"
 
 namespace rovane {
@@ -50,7 +48,8 @@ public:
 
 private:
     void Tap();
-    void ExpectEcho(std::optional<Vec2> place);
+    void ExpectEcho(bool isAnywhere);
+    bool IsQuick() const;  // the next tap
     bool IsEcho(Vec2 tap) const;
     std::string FindHindrance(Vec3 cell) const;
     bool HasWallAt(Vec3 cell) const;
@@ -58,9 +57,10 @@ private:
     static bool CanBuild(const Ref<VehicleBuildWallController>& builder);
 
     bool inputLocked = false;
-    float echoSince = -1;             // a talk, or what a tap has set off: more taps may still belong to it
+    float echoSince = -10;            // a talk, or what a tap has set off: more taps may still belong to it
     int echoFrame = -100;             // the same moment
-    std::optional<Vec2> echoPlace;    // in pixels, and only there; none is anywhere
+    Vec2 echoPlace{0, 0};             // in pixels
+    bool isEchoAnywhere = false;      // after a talk
     bool pressOverUI = false;         // this press is none of ours
     bool pressDragged = false;        // it moved the camera
     int pressedAt = -1, usedAt = -2;  // frames
