@@ -457,7 +457,8 @@ void Tables::CheckTutorial() {
         Expect(At("Tutorial", "TutorialsActiveFromBase." + from), "Tutorials", Tutorial.Tutorials, from);
         Expect(At("Tutorial", "TutorialsActiveFromBase." + from), "Tutorials", Tutorial.Tutorials, to);
     }
-    for (const auto& [key, step] : Tutorial.Tutorials) {
+    for (const auto& [name, step] : Tutorial.Tutorials) {
+        const std::string& key = name;  // clang 14 takes no part of a pair into a lambda
         const auto expectStep = [&](const char* field, const std::string& other) {
             if (!other.empty()) Expect(At("Tutorial", key / field), "Tutorials", Tutorial.Tutorials, other);
         };

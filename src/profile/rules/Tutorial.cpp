@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
