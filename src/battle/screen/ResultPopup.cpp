@@ -1,6 +1,7 @@
 #include "battle/screen/ResultPopup.h"
 
 #include "app/BaseManager.h"
+#include "app/MapBattleData.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/ArenaRace.h"
 #include "battle/control/Column.h"
@@ -8,18 +9,25 @@
 #include "battle/popups/TalkingPopup.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/CodeName.h"
+#include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
+#include "data/config/MapCfg.h"
 #include "data/config/VehicleCfg.h"
 #include "data/config/WeaponCfg.h"
 #include "data/player/BattleVehicleData.h"
+#include "data/player/ListUserChapter.h"
+#include "data/player/MapData.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Model.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
 #include "net/ServerApiClient.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/show/ModelHolder.h"
 #include "ui/views/BaseMapView.h"
@@ -60,11 +68,25 @@ static std::string GetReason(LoseType loseType) {
     return L(key);
 }
 
+/// Whoever came with much less than the map's card wanted is told so: no other advice would have helped him.
+static std::string GetShortage() {
+    const Shared<const MapBattleData> order = BaseManager::Instance()->GetBattle();
+    const Shared<MapCfg> map = order->mapData ? order->mapData->GetMapCfg() : nullptr;
+    if (!map || order->playMode != EPlayMode::Default) return "";
+    const Shared<ChapterData> chapter =
+        order->mapData->IsMain ? User().FindChapter(order->currChapter) : nullptr;
+    const int wanted = Truncate(map->GetPowerRecommend(chapter ? chapter->Diff : 0));
+    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(User());
+    const int brought = int(power.AtkPower) + int(power.DefPower);
+    return brought * 4 < wanted * 3 ? L("GUI_TooWeak"_text, brought, wanted) : "";
+}
+
 /// Who beat the crews, and what helps against those: "Nobody left standing" leaves him to guess.
 static std::string GetLesson(LoseType loseType) {
     const Ref<GameManager> battle = GameManager::Instance();
     const bool isBeaten = loseType == LoseType::WIPED_OUT || loseType == LoseType::LOSE;
     if (!battle || !isBeaten || battle->isNewPvPMode) return "";
+    if (const std::string shortage = GetShortage(); !shortage.empty()) return shortage;
     const std::string enemy = battle->GetWorstEnemy();
     return enemy.empty() ? "" : L("GUI_BeatenBy_" + enemy);
 }
