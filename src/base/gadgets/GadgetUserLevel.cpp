@@ -39,7 +39,7 @@ void GadgetUserLevel::UpdateInfo(const Shared<UserInfo>& gInfo, bool isTween) {
     lblName->text = gamer.DisplayName.empty() ? L("GUI_EmptyPlayerName"_text) : Shorten(gamer.DisplayName);
     const GameConfig& config = Single<GameConfig>();
     const bool isHighest = gamer.Level > config.GetMaxUserLevel();
-    const std::int64_t needed = isHighest ? gamer.Exp : config.GetExpForLevel(gamer.Level);  // a full bar
+    const std::int64_t needed = isHighest ? gamer.Exp : config.GetExpForLevel(gamer.Level);
     SetExp(gamer.Exp, needed, isTween && IsActiveAndEnabled());
     figures->SetActive(!isHighest);
     highest->SetActive(isHighest);
@@ -56,7 +56,7 @@ static void CountUp(const Ref<Label>& label, std::int64_t from, std::int64_t to,
 }
 
 void GadgetUserLevel::SetExp(std::int64_t exp, std::int64_t maxexp, bool isTween) {
-    const float share = maxexp > 0 ? float(exp) / float(maxexp) : 0;
+    const float share = maxexp > 0 ? float(exp) / float(maxexp) : 1;  // nothing is left to reach
     CountUp(lblExp, lastExp, exp, isTween);
     CountUp(lblMaxExp, lastMaxExp, maxexp, isTween);
     lastExp = exp;

@@ -2,6 +2,7 @@
 
 #include "app/platform/VideoAdsManager.h"
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Time.h"
 #include "data/AtLevel.h"
@@ -147,6 +148,8 @@ void ShopScreen::LayOut(const List<Card>& cards) {
         items[i]->SetNew(card.isNew);
         isEmpty = isEmpty && !object.IsActiveSelf();  // it may have ended, or the store may be full
     }
+    EmptyLabel->Get<Label>()->key =
+        mTabSelected == Tab::Store ? "Mes_StoreIsFull"_text : "GUI_ShopEmpty"_text;
     EmptyLabel->SetActive(isEmpty);
 }
 
