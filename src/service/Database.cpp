@@ -18,7 +18,7 @@ Database::Database(const std::string& file) {
     if (file != ":memory:") MakePrivate(file);
     if (sqlite3_open(file.c_str(), &handle) != SQLITE_OK) {
         const std::string reason = sqlite3_errmsg(handle);
-        sqlite3_close_v2(handle);
+        Close();
         throw Error(file + ": " + reason);
     }
     sqlite3_busy_timeout(handle, 5000);  // whoever looks into the file meanwhile
@@ -29,7 +29,7 @@ Database::Database(const std::string& file) {
         Run("PRAGMA synchronous = FULL");
     } catch (const Error& error) {
         const int kind = sqlite3_errcode(handle) & 0xff;
-        sqlite3_close_v2(handle);
+        Close();
         // SQLite can't always tell a full disk from a broken one, and he who starts the game sees only this.
         const bool hasRoom = kind != SQLITE_FULL && kind != SQLITE_IOERR;
         throw Error(file + ": " + error.what() +
@@ -38,6 +38,10 @@ Database::Database(const std::string& file) {
 }
 
 Database::~Database() {
+    Close();
+}
+
+void Database::Close() {
     for (const auto& [sql, statement] : statements) sqlite3_finalize(statement);
     sqlite3_close_v2(handle);
 }

@@ -69,6 +69,7 @@ public:
     };
 
 private:
+    void Close();
     [[noreturn]] void Fail() const;
 
     sqlite3* handle = nullptr;
