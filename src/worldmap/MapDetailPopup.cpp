@@ -137,13 +137,9 @@ void MapDetailPopup::ShowRewards(const List<Shared<PhanThuong>>& rewards) {
 
 void MapDetailPopup::SetPowerRecommend() {
     if (!mMapCfg) return;
-    const Shared<ChapterData> chapter = m_MapData->IsMain ? User().FindChapter(m_Chapter) : nullptr;
-    const int recommended = Truncate(mMapCfg->GetPowerRecommend(chapter ? chapter->Diff : 0));
-    // As he reads it where he puts his column together.
-    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(User());
-    if (int(power.AtkPower) + int(power.DefPower) < recommended)
-        TotalPowerRecommendlbl->color = Theme::GetColor("stop");
-    TotalPowerRecommendlbl->text = std::to_string(recommended);
+    const auto [wanted, own] = PlayerRules::WeighColumn(*mMapCfg, m_MapData->IsMain ? m_Chapter : "");
+    if (own < wanted) TotalPowerRecommendlbl->color = Theme::GetColor("stop");
+    TotalPowerRecommendlbl->text = std::to_string(wanted);
 }
 
 // --- its picture

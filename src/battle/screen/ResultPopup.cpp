@@ -9,14 +9,12 @@
 #include "battle/popups/TalkingPopup.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/CodeName.h"
-#include "core/Numbers.h"
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/config/MapCfg.h"
 #include "data/config/VehicleCfg.h"
 #include "data/config/WeaponCfg.h"
 #include "data/player/BattleVehicleData.h"
-#include "data/player/ListUserChapter.h"
 #include "data/player/MapData.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Model.h"
@@ -24,8 +22,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
 #include "net/ServerApiClient.h"
-#include "profile/Session.h"
-#include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
 #include "profile/rules/PlayerRules.h"
 #include "ui/popups/LoadScenePopup.h"
@@ -73,12 +69,9 @@ static std::string GetShortage() {
     const Shared<const MapBattleData> order = BaseManager::Instance()->GetBattle();
     const Shared<MapCfg> map = order->mapData ? order->mapData->GetMapCfg() : nullptr;
     if (!map || order->playMode != EPlayMode::Default) return "";
-    const Shared<ChapterData> chapter =
-        order->mapData->IsMain ? User().FindChapter(order->currChapter) : nullptr;
-    const int wanted = Truncate(map->GetPowerRecommend(chapter ? chapter->Diff : 0));
-    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(User());
-    const int brought = int(power.AtkPower) + int(power.DefPower);
-    return brought * 4 < wanted * 3 ? L("GUI_TooWeak"_text, brought, wanted) : "";
+    const auto [wanted, own] =
+        PlayerRules::WeighColumn(*map, order->mapData->IsMain ? order->currChapter : "");
+    return own * 4 < wanted * 3 ? L("GUI_TooWeak"_text, own, wanted) : "";
 }
 
 /// Who beat the crews, and what helps against those: "Nobody left standing" leaves him to guess.

@@ -1,9 +1,12 @@
 #include "profile/rules/PlayerRules.h"
 
 #include "core/Host.h"
+#include "core/Numbers.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
+#include "data/config/MapCfg.h"
 #include "data/config/VehicleCfg.h"
+#include "data/player/ListUserChapter.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "profile/Session.h"
@@ -49,6 +52,13 @@ bool PlayerRules::CheckCanAfford(const List<Shared<PhanThuong>>& cost) {
 
 List<int> PlayerRules::GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column) {
     return GameConfig::GetColumnPower(column, User().ListVehicle, User().ListWeapon);
+}
+
+PlayerRules::PowerBalance PlayerRules::WeighColumn(const MapCfg& map, const std::string& chapter) {
+    const Shared<ChapterData> progress = User().FindChapter(chapter);
+    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(User());
+    return {Truncate(map.GetPowerRecommend(progress ? progress->Diff : 0)),
+            int(power.AtkPower) + int(power.DefPower)};
 }
 
 int PlayerRules::CompareVehicles(const Shared<VehicleData>& a, const Shared<VehicleData>& b) {

@@ -5,6 +5,7 @@
 namespace rovane {
 
 struct HTTPPhanThuongResponse;
+struct MapCfg;
 struct PhanThuong;
 struct UserInfo;
 
@@ -13,6 +14,12 @@ namespace PlayerRules {
 /// Opens the way to the shop when he cannot.
 bool CheckCanAfford(const List<Shared<PhanThuong>>& cost);
 List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column);  // called by nothing
+/// The power that a map's card wants, and that of his saved column, as he reads both.
+struct PowerBalance {
+    int wanted = 0, own = 0;
+};
+/// `chapter`: the one whose difficulty counts; empty: none does, as on side maps.
+PowerBalance WeighColumn(const MapCfg& map, const std::string& chapter);
 /// An order for Sort: his saved column first.
 int CompareVehicles(const Shared<VehicleData>& a, const Shared<VehicleData>& b);
 
