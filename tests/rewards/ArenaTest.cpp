@@ -1,8 +1,11 @@
 #include "core/Clock.h"
 #include "core/Json.h"
+#include "data/GameConfig.h"
 #include "data/player/BattleVehicleData.h"
 #include "data/player/PVPSeasonData.h"
+#include "engine/render/Model.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Sprite.h"
 #include "net/ClientScene.h"
 #include "net/ScriptedService.h"
 #include "profile/messages/BattleMessages.h"
@@ -130,6 +133,27 @@ TEST_F(Arena, a_late_answer_shows_both_at_once) {
     scene.Advance(1.5f);
     EXPECT_EQ(TextOf("name2"), "Ada");
     EXPECT_EQ(TextOf("name3"), "Ben");
+}
+
+TEST_F(Arena, every_vehicle_stands_within_its_card_and_above_the_name) {
+    const GameConfig& config = Single<GameConfig>();
+    for (const auto& [code, vehicle] : config.m_vehicleCfg) {
+        if (!config.m_craftCfg.Has(code)) continue;  // it is for scenes only
+        const auto match = New<HTTPFindMatchPvPResponse>();
+        match->ListOps = Json::Read<List<Shared<NewPvPBattleData>>>(
+            R"([{"PlayerName": "Ada", "DoiHinh": [{"VehicleName": ")" + code + R"("}]}])");
+        SearchPVPPopup::ReOpen(match);
+        scene.Frame();
+        const Ref<Object> card = Scenes::Find("card2");
+        const Rect room = card->Get<Sprite>()->GetRectIn(*card);
+        const Rect name = Scenes::Find("name2")->Get<Label>()->GetRectIn(*card);
+        const Bounds model = card->GetInChildren<Model>()->GetBounds();
+        const Vec3 low = card->ToLocal(model.Min()), high = card->ToLocal(model.Max());
+        EXPECT_GT(low.x, room.x) << code;
+        EXPECT_LT(high.x, room.XMax()) << code;
+        EXPECT_GT(low.y, name.YMax()) << code;
+        EXPECT_LT(high.y, room.YMax()) << code;
+    }
 }
 
 TEST_F(Arena, a_search_without_an_answer_can_be_left) {
