@@ -61,7 +61,7 @@ const List<List<Row>> mainMaps = {
       {Blueprint("SMG_RARE1", 8), Blueprint("SWORD_EPIC1", 8), Blueprint("Bus_B1", 8)},
       7,
       {0, 1, 1}},
-     {"C3L2", 9, 3, 12, {Blueprint("SPEAR_RARE1", 8), Blueprint("NAILER_LEGEND1", 8)}, 8, {2, 3, 4}},
+     {"C3L2", 9, 3, 14, {Blueprint("SPEAR_RARE1", 8), Blueprint("NAILER_LEGEND1", 8)}, 8, {1, 3, 4}},
      {"C3L3",
       10,
       4,
