@@ -1,6 +1,7 @@
 #include "service/Arena.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "core/Clock.h"
 #include "core/CodeName.h"
@@ -53,18 +54,24 @@ void PassSeason(Account& account) {
     account.user->pvpSeasonData = next;
 }
 
-List<Shared<PVPSeasonData>> GetRanking(const UserInfo& user) {
+/// Who is made up for the ranking, from the best to the last.
+static List<Shared<PVPSeasonData>> GetOthers() {
     const GameConfig& config = Single<GameConfig>();
-    const int ranks = config.m_PVPCfg.Count(), others = 19;
-    List<Shared<PVPSeasonData>> ranking = List<Shared<PVPSeasonData>>::Empty();
-    for (int i = 0; i < others && ranks > 0; ++i) {
+    const int ranks = config.m_PVPCfg.Count(), count = 19;
+    List<Shared<PVPSeasonData>> others = List<Shared<PVPSeasonData>>::Empty();
+    for (int i = 0; i < count && ranks > 0; ++i) {
         const auto other = New<PVPSeasonData>();
         other->GID = "made up " + std::to_string(i + 1);
         other->Name = "PopularName_" + std::to_string(i + 1);  // a key
-        other->CurrrentRank = (others - 1 - i) * ranks / others;
+        other->CurrrentRank = (count - 1 - i) * ranks / count;
         other->RankPoint = config.m_PVPCfg[other->CurrrentRank]->PointToNextRank * ((i * 7) % 10) / 10;
-        ranking.Add(other);
+        others.Add(other);
     }
+    return others;
+}
+
+List<Shared<PVPSeasonData>> GetRanking(const UserInfo& user) {
+    List<Shared<PVPSeasonData>> ranking = GetOthers();
     const auto own = New<PVPSeasonData>(*user.pvpSeasonData);
     own->Name = user.Gamer->DisplayName;
     ranking.Add(own);
@@ -119,12 +126,16 @@ List<Shared<NewPvPBattleData>> FindOpponents(UserInfo& user) {
     const int vehicles = std::clamp(BattleVehicleData::CreateList(user, LoaiDoiHinh::Default).Count(), 1, 3);
     const int rank = user.pvpSeasonData->CurrrentRank;
     List<Shared<NewPvPBattleData>> opponents = List<Shared<NewPvPBattleData>>::Empty();
-    for (const int name : GameRulesHelper::GetRandomDistinctIndices(19, 2)) {
+    List<Shared<PVPSeasonData>> near = GetOthers();  // with the ranks that the ranking shows
+    Sort(near, [rank](const auto& a, const auto& b) {
+        return std::abs(a->CurrrentRank - rank) - std::abs(b->CurrrentRank - rank);
+    });
+    for (const int index : GameRulesHelper::GetRandomDistinctIndices(std::min(near.Count(), 4), 2)) {
         UserInfo other;
         const auto opponent = New<NewPvPBattleData>();
-        opponent->GID = "made up " + std::to_string(name + 1);
-        opponent->PlayerName = "PopularName_" + std::to_string(name + 1);
-        opponent->Rank = std::max(0, rank + GameRulesHelper::GetRandom(-1, 2));
+        opponent->GID = near[index]->GID;
+        opponent->PlayerName = near[index]->Name;
+        opponent->Rank = near[index]->CurrrentRank;
         opponent->DoiHinh = List<Shared<BattleVehicleData>>::Empty();
         for (int i = 0; i < vehicles; ++i) {
             const auto place =

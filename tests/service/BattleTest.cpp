@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <cstdlib>
+
 #include "core/Json.h"
 #include "core/bytes/StringCompressor.h"
 #include "data/FindById.h"
@@ -366,6 +369,11 @@ TEST_F(ServiceBattle, the_arena_keeps_score) {
         for (const Shared<NewPvPBattleData>& opponent : match.ListOps) {
             EXPECT_TRUE(opponent->PlayerName.starts_with("PopularName_"))
                 << "each player reads it in his language";
+            const auto isHim = [&](const auto& other) { return other->GID == opponent->GID; };
+            const auto shown = std::ranges::find_if(user.BxhPvp, isHim);
+            ASSERT_NE(shown, user.BxhPvp.end());
+            EXPECT_EQ(opponent->Rank, (*shown)->CurrrentRank) << "as in the ranking";
+            EXPECT_LE(std::abs(opponent->Rank - user.pvpSeasonData->CurrrentRank), 3);
             EXPECT_GT(opponent->DoiHinh.First()->ListSoliders.Count(), 0);
         }
         end.Map = match.MapName;
