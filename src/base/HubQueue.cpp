@@ -165,7 +165,9 @@ static void ShowHint(const std::string& place, const std::string& words) {
 
 /// Where more food and parts come from.
 static void ShowSources(const std::string& words) {
-    if (!BaseMapScreen::CanBuild("B_ScoutingHut")) return ShowHint(WorldMapBtn, words);
+    const std::string lookout = "B_ScoutingHut";
+    if (!BaseMapScreen::CanBuild(lookout) || LacksFoodFor(lookout, User()))
+        return ShowHint(WorldMapBtn, words);
     ShowHint("UI/ScreenContainer/BaseMapScreen/BuildBtn", "Talk_NoLookout"_text);
 }
 

@@ -128,6 +128,8 @@ TEST(HubQueue, nobody_is_shown_what_he_has_done_by_himself) {
     EXPECT_EQ(choose("Tutorial_9", "C1L2", sedan), "Tutorial_24") << "the office is larger";
     EXPECT_EQ(choose("Tutorial_42", "C1L3", sedan), "Tutorial_42");
     EXPECT_EQ(choose("Tutorial_42", "C1L3", better), "Tutorial_54");
+    EXPECT_EQ(choose("Tutorial_54", "C1L4", sedan), "Tutorial_61") << "he has driven there before";
+    EXPECT_EQ(choose("Tutorial_71", "C1L5", sedan), "Tutorial_76");
     EXPECT_EQ(choose("Tutorial_76", "C1L5", sedan), "Tutorial_76");
     EXPECT_EQ(choose("Tutorial_76", "C1L5", quad), "Tutorial_101");
     EXPECT_EQ(choose("Tutorial_76", "C2L1", quad), "Tutorial_ShowPopup") << "the bridge is behind him";

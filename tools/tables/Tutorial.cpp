@@ -201,6 +201,7 @@ const Lesson lessons[] = {
         Tap("34", Build, 2)
             .Low()
             .On(BuildingPlaced, "37")
+            .Teaches(BuildingPlaced, "B_Vehicle")
             .Unless({OnRoad, 103}, "24")
             .Unless({HasBuilding, "B_Vehicle"}, "38"),
         Tap("35", CARD "B_Vehicle", 1).Low().On(BuildingPlaced, "37"),
@@ -208,7 +209,11 @@ const Lesson lessons[] = {
         Say("37", 1).On(BuildingPlaced, "37").On(BuildingStands),
     },
     {
-        Tap("38", Build, 1).Low().On(BuildingPlaced, "41").Unless({HasBuilding, "B_WeaponWorkshop"}, "42"),
+        Tap("38", Build, 1)
+            .Low()
+            .On(BuildingPlaced, "41")
+            .Teaches(BuildingPlaced, "B_WeaponWorkshop")
+            .Unless({HasBuilding, "B_WeaponWorkshop"}, "42"),
         Tap("39", CARD "B_WeaponWorkshop").Low().On(BuildingPlaced, "41"),
         Tap("40", PlaceIt).Leave().On(BuildingPlaced, "41"),
         Say("41", 1).On(BuildingPlaced, "41").On(BuildingStands),
@@ -237,7 +242,13 @@ const Lesson lessons[] = {
     // The third trip. From here on the map and the column are the player's own business.
     {
         Tap("54_NeedSurvivor", Gate, 1).AtHome("54"),
-        Tap("54", WorldMap, 1).Low().CanWait().First(HasFreeBeds, "54_NeedSurvivor").Then("58").Leave(),
+        Tap("54", WorldMap, 1)
+            .Low()
+            .CanWait()
+            .Unless({PastRoad, 104}, "58")
+            .First(HasFreeBeds, "54_NeedSurvivor")
+            .Then("58")
+            .Leave(),
     },
     Former({Say("55"), Say("56"),
             Say("58_UpStorage").Unless({OnRoad, 104}, "54").Unless({HasBuilding, "B_FoodStorage", 2}, "58"),
@@ -285,6 +296,7 @@ const Lesson lessons[] = {
         Tap("71", WorldMap, 1)
             .Low()
             .CanWait()
+            .Unless({PastRoad, 105}, "75_Harvest")
             .First(HasFreeBeds, "71_NeedSurvivor")
             .Then("75_Harvest")
             .Leave(),

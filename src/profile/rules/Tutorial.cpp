@@ -263,17 +263,18 @@ bool IsAwaited(const std::string& step, const UserInfo& user) {
     return GetEndOf(RulesOf(step).Awaits, user) != DateTime();
 }
 
-static bool LacksFoodFor(const Shared<BuildingInfo>& building, const UserInfo& user) {
-    const Shared<BuildingCfg> cfg =
-        building ? Single<GameConfig>().m_buildingCfg.Find(building->Name) : nullptr;
-    const Shared<ResourcesValue> cost = cfg ? cfg->GetUpgradeCostByLevel(building->Level) : nullptr;
+bool LacksFoodFor(const std::string& building, const UserInfo& user) {
+    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(building);
+    const Shared<BuildingInfo> owned = user.FindBuilding(building);
+    const Shared<ResourcesValue> cost = cfg ? cfg->GetUpgradeCostByLevel(owned ? owned->Level : 0) : nullptr;
     return cost && user.Gamer->Food < cost->Food;
 }
 
 bool LacksCostOf(const std::string& lesson, const UserInfo& user) {
     const TutorialData& rules = RulesOf(lesson);
     switch (rules.Teaches) {
-        case Deed::BuildingBetter: return LacksFoodFor(user.FindBuilding(rules.Item), user);
+        case Deed::BuildingPlaced:
+        case Deed::BuildingBetter: return LacksFoodFor(rules.Item, user);
         case Deed::WeaponMade: return !user.HasCraftableWeapon();
         case Deed::WeaponBetter: return !user.HasUpgradableWeapon() && user.GetUpgradingWeapons().IsEmpty();
         case Deed::VehicleMade: return !user.HasCraftableVehicle();

@@ -46,6 +46,8 @@ Shared<WeaponData> FindUnfinished(const std::string& step, const UserInfo& user)
 DateTime GetEndOf(Deed work, const UserInfo& user);
 /// What the step shows is still being made. The base asks again when it is done.
 bool IsAwaited(const std::string& step, const UserInfo& user);
+/// To build it, or to enlarge the one that stands.
+bool LacksFoodFor(const std::string& building, const UserInfo& user);
 /// The lesson enlarges or makes something, and that costs more than there is.
 bool LacksCostOf(const std::string& lesson, const UserInfo& user);
 
