@@ -23,9 +23,8 @@ void ArenaRightContainer::OnCreate() {
 void ArenaRightContainer::SetData(const PVPSeasonData& record, const RankPVPCfg& rank) {
     StreakObj->SetActive(record.WinStreak > 0);
     StreakLabel->text = std::to_string(record.WinStreak);
-    NextWinLabel->text = record.WinStreak > 0 ? L("GUI_ArenaNextWin"_text, record.WinStreak,
-                                                  rank.GetWinPoints(record.WinStreak))
-                                              : "";
+    NextWinLabel->GetObject().SetActive(record.WinStreak > 0);  // its flame, too
+    NextWinLabel->text = L("GUI_ArenaNextWin"_text, record.WinStreak, rank.GetWinPoints(record.WinStreak));
     pvp_item->Set(rank.RankName, "");
     RankPointLabel->text = Format("{0}/{1}", record.RankPoint, rank.PointToNextRank);
     RankProgressBar->Set(float(record.RankPoint) / float(rank.PointToNextRank));
