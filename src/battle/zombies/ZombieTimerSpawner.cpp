@@ -13,7 +13,8 @@ void TimerZombieSpawnData::Describe(Class<TimerZombieSpawnData>& c) {
     FIELD(Delay).Range(0, 10000);
     FIELD(spawnOnce);
     FIELD(spawnAtStart);
-    FIELD(FromLevel).Range(0, 100);
+    FIELD(FromLevel).Range(0, 1000);
+    FIELD(ToLevel).Range(0, 1000);
 }
 
 void ZombieTimerSpawner::OnCreate() {
@@ -43,7 +44,7 @@ void ZombieTimerSpawner::OnFrame() {
 
 Routine ZombieTimerSpawner::Spawn(Shared<TimerZombieSpawnData> data) {
     if (const Ref<GameManager> battle = GameManager::Instance();
-        battle && battle->ZombieLevel < data->FromLevel)
+        battle && (battle->ZombieLevel < data->FromLevel || battle->ZombieLevel > data->ToLevel))
         co_return;
     ++waveCount;
     const int count = MaxZombie > 0 ? std::min(data->Quantity, MaxZombie - spawnedCount) : data->Quantity;

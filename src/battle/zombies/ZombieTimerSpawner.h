@@ -9,7 +9,9 @@ struct TimerZombieSpawnData : ZombieWave {
     float Delay = 5;  // until the first one, and between two
     bool spawnOnce = true;
     bool spawnAtStart = false;  // one more as soon as the battle begins
-    int FromLevel = 0;          // comes only where zombies are at least that strong: on harder difficulties
+    // How strong zombies are where it comes: they have another level on each difficulty of a map.
+    int FromLevel = 0;
+    int ToLevel = 1000;
 
     float TimeFromStart = 5;  // of its next one
     bool IsSpawned = false;   // comes no more

@@ -114,7 +114,9 @@ TEST(ZombieSpawners, keep_their_timetable) {
         {"no more zombies than allowed",
          R"("MaxZombie": 5, "SpawnData": [{"Delay": 2, "Quantity": 2, "spawnOnce": false}])", 20, 5},
         {"only waves for zombies of this level",
-         R"("SpawnData": [{"Delay": 1, "Quantity": 2, "FromLevel": 1}, {"Delay": 1, "FromLevel": 2}])", 5, 2},
+         R"("SpawnData": [{"Delay": 1, "Quantity": 2, "FromLevel": 1}, {"Delay": 1, "FromLevel": 2},
+                          {"Delay": 1, "Quantity": 4, "ToLevel": 1}, {"Delay": 1, "ToLevel": 0}])",
+         5, 6},
         {"never while paused", R"("IsPauseAtStart": true, "SpawnData": [{"Delay": 1}])", 5, 0},
     };
     for (const Case& each : cases) {
