@@ -1,10 +1,12 @@
 #include "base/Home.h"
+#include "base/buildings/ButtonBuildingItem.h"
 #include "core/GameUtils.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
 #include "engine/camera/Picking.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Model.h"
 
 namespace rovane {
 
@@ -153,6 +155,21 @@ TEST(Building, a_new_one_is_offered_beside_what_stands_where_it_belongs) {
     map.ConfirmPlacement();
     EXPECT_EQ(Said<MessagePopup>(), L("Mes_NoRoomToBuild"));
     EXPECT_EQ(map.SampleBuildingItem, shop);
+}
+
+TEST(BuildMenu, no_building_reaches_into_its_name) {
+    Home home(
+        R"-({"Gamer": {"Food": 700}, "ListBuilding": [{"Name": "B_Headquarters", "Level": 6, "Position": "(1.5, 0, -4.5)"}]})-");
+    BaseMapScreen::Instance()->OnBuildButtonClick();
+    home.Advance(1);
+    int count = 0;
+    for (const Ref<ButtonBuildingItem>& card :
+         BaseMapScreen::Instance()->GetObject().GetAllInChildren<ButtonBuildingItem>()) {
+        const float top = card->GetObject().GetInChildren<Model>()->GetBounds().Max().y;
+        EXPECT_LT(top, card->GetObject().FindChild("kindName")->GetPosition().y) << card->BCfg->Name;
+        ++count;
+    }
+    EXPECT_GT(count, 5);
 }
 
 TEST(Building, another_account_finds_its_own_ones_alone) {

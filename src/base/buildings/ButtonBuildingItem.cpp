@@ -1,5 +1,7 @@
 #include "base/buildings/ButtonBuildingItem.h"
 
+#include <algorithm>
+
 #include "core/CodeName.h"
 #include "core/DateTime.h"
 #include "core/Host.h"
@@ -8,6 +10,7 @@
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
+#include "engine/render/Renderer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "profile/Session.h"
@@ -80,6 +83,15 @@ void ButtonBuildingItem::ShowModel() {
     if (!Model3D) return;
     Model3D->SetActive(true);
     if (const Ref<Object> people = Model3D->FindChild("NPC")) people->SetActive(false);
+    FitModel();
+}
+
+/// All kinds stand there in one scale, but a mast would reach into its name.
+void ButtonBuildingItem::FitModel() {
+    constexpr float room = 178;  // between what it costs and its name
+    ItemRootModel->SetLocalScale(Vec3(1));
+    const float height = Model3D->Get<Renderer>()->GetBounds().size.y / GetObject().GetScale().y;
+    ItemRootModel->SetLocalScale(Vec3(std::min(1.f, room / height)));
 }
 
 void ButtonBuildingItem::OnInfoBtnClick() {

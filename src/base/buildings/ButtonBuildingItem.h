@@ -27,6 +27,7 @@ private:
     void Block(const std::string& reason);
     void CheckField();
     void ShowModel();
+    void FitModel();
 
     Ref<Sprite> BGOutSprite;
     Ref<Label> NameLabel, MoTaLabel, FoodLabel, TimeLabel, NumBuildLabel, DisableLabel;
