@@ -73,6 +73,7 @@ void ShopItem::SetFood(int cellHeight) {
     Begin(offer, Kind::Food, cellHeight);
     ShowRewards({});
     ShowDescription(L("GUI_BuyFullFood"_text));
+    FoodLabel->text = Format("+{0}", user.GetMaxFood() - user.Gamer->Food);
     BGSprite->SetActive(true);
     if (offer->GemNeed < 1) return GetObject().SetActive(false);
     ShowPrice();
@@ -205,6 +206,7 @@ void ShopItem::Describe(Class<ShopItem>& c) {
     FIELD(BestSellerObj).Needed();
     FIELD(BestValueObj).Needed();
     FIELD(FoodGroup).Needed();
+    FIELD(FoodLabel).Needed();
     FIELD(AdsGroup).Needed();
     FIELD(EndTimeSetActive);
     FIELD(mItemCfg).ReadOnly();

@@ -73,6 +73,7 @@ private:
     Ref<Object> BestSellerObj;
     Ref<Object> BestValueObj;
     Ref<Object> FoodGroup;
+    Ref<Label> FoodLabel;
     Ref<Object> AdsGroup;
 
     Offer mItemCfg;
