@@ -118,12 +118,21 @@ void CustomizeDoiHinhScreen::OnComeBack() {
 }
 
 void CustomizeDoiHinhScreen::HideGoToBattle() {
-    GoBtnObj->SetActive(false);
+    ShowGoToBattle(false);
+}
+
+/// The lists end beside the button, or at the edge of the screen. Their views have a left pivot, which keeps
+/// what they show where it is.
+void CustomizeDoiHinhScreen::ShowGoToBattle(bool isShown) {
+    constexpr float Room = 354;
+    if (GoBtnObj->IsActiveSelf() == isShown) return;
+    GoBtnObj->SetActive(isShown);
+    for (const Ref<Widget>& bar : BarsBesideGo) bar->anchor.right.offset += isShown ? -Room : Room;
 }
 
 void CustomizeDoiHinhScreen::SetGUI() {
     goods.Note();
-    GoBtnObj->SetActive(bool(mMapCfg));
+    ShowGoToBattle(bool(mMapCfg));
     if (mViewMode == EViewMode::Weapon)
         SetGUIWeapon();
     else
@@ -276,6 +285,7 @@ void CustomizeDoiHinhScreen::Describe(Class<CustomizeDoiHinhScreen>& c) {
     FIELD(LoadingObj).Needed();
     FIELD(LoadingSlider).Needed();
     FIELD(GoBtnObj).Needed();
+    FIELD(BarsBesideGo).Needed();
     FIELD(ListVehicleLayout).Needed();
     FIELD(HPVehicleLabel).Needed();
     FIELD(SlotVehicleLabel).Needed();

@@ -17,6 +17,7 @@ class PowerWeaponItem;
 class Slider;
 class Toggle;
 class VehicleDoiHinhItem2D;
+class Widget;
 class WrapList;
 struct DoiHinhInfo;
 struct HTTPFindMatchPvPResponse;
@@ -118,6 +119,7 @@ private:
     void SetIndexLayOut();
     int GetVehicleLimit() const;  // of the map; 0: none
     int GetSelect(int index) const;
+    void ShowGoToBattle(bool isShown);
     void ShowVehicleLimit();
     void ShowFreePlaces();
     void ShowView(EViewMode mode);
@@ -162,6 +164,7 @@ private:
     Ref<Object> LoadingObj;
     Ref<Slider> LoadingSlider;
     Ref<Object> GoBtnObj;
+    List<Ref<Widget>> BarsBesideGo;
     List<Ref<VehicleDoiHinhItem2D>> ListVehicleLayout;
     Ref<Label> HPVehicleLabel;
     Ref<Label> SlotVehicleLabel;

@@ -397,6 +397,8 @@ TalkingPos PlaceTalk(std::string_view target) {
     if (target.starts_with("BaseMap/") || target == WorldMap || target == Build || target == Harvest ||
         target == ColumnGo)
         return TalkingPos::BotCenter;
+    // Over the column stand its lists' names and how many may drive.
+    if (target.starts_with(SEAT)) return TalkingPos::TopRight;
     // What hangs over a building needs the room below it.
     return target.empty() || target.starts_with(HUB) ? TalkingPos::TopLeft : TalkingPos::TopCenter;
 }
