@@ -49,8 +49,7 @@ const Places places[] = {
      {310, -110}},
 };
 // Free in every chapter.
-const List<Spot> dailyMissions = {{-740, 110}, {820, 250}, {820, -255},
-                                  {-800, -75}, {820, 440}, {-800, -265}};
+const List<Spot> dailyMissions = {{-740, 90}, {820, 250}, {820, -255}, {-800, -75}, {820, 440}, {-800, -265}};
 
 struct Crop {
     const char* name;
