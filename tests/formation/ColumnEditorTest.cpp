@@ -169,6 +169,20 @@ TEST(ColumnEditor, a_vehicle_that_was_handed_over_keeps_neither_place_nor_weapon
     EXPECT_FALSE(scene.user.ListWeapon[0]->IsWeaponInUsed(scene.user.GetDefaultFormation()));
 }
 
+TEST(ColumnEditor, its_lists_reach_to_the_edge_unless_a_button_there_drives_out) {
+    ColumnScene scene("sedan: w0 - - -");
+    const auto find = [](const char* name) { return Scenes::Find(name)->GetPosition().x; };
+    scene.Open(-1);
+    scene.Advance(1);
+    const float edge = find("weaponSortBtn"), weapon = find("WrapListItem000");
+    ScreenManager::setScreen(GAME_SCREEN::StartScreen);
+    scene.Open(1);
+    scene.Advance(1);
+    EXPECT_LT(find("weaponSortBtn"), find("GoBtnObj"));
+    EXPECT_GT(edge, find("GoBtnObj"));
+    EXPECT_EQ(find("WrapListItem000"), weapon) << "what he looks at stays where it is";
+}
+
 TEST(ColumnEditor, without_headquarters_every_place_is_locked) {
     ColumnScene scene("sedan: w0 - - -, quad: w2");
     scene.user.ListBuilding.Clear();
