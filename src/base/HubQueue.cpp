@@ -209,7 +209,7 @@ static void GoOnWithTutorial(UserInfo& user) {
     if (TutorialPopup::IsPending()) return;
     const std::string step = user.Gamer->CurTut;
     if (!IsTutorialOver(step) && AdviseHomecomer(user)) return;
-    if (IsStepOfBuilding(step) && !user.GetBuildingsUnderConstruction().IsEmpty()) return;
+    if (AwaitsBuilding(step, user)) return;
     const std::string active = GetLesson(step);
     if (active.empty()) {
         if (IsTutorialOver(step)) ShowEndOfChapter(user);

@@ -9,6 +9,7 @@
 #include "player/tutorial/TutorialPopup.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "profile/rules/Tutorial.h"
 #include "ui/popups/PopupManager.h"
 
 // The alarm that calls the player to a small battle outside the fence. The battle itself: MiniMissions.cpp.
@@ -36,7 +37,9 @@ void BaseMapScreen::CheckMiniBattle() {
     if (alarms.HasNews()) FindMiniBattle();
     // It is shown when he can answer it. Between two lessons or windows it would only flash.
     constexpr float Quiet = 2;
-    if (TutorialPopup::IsStrict() || !PopupManager::Instance()->IsFree()) busyAt = Time::Real();
+    if (TutorialPopup::IsStrict() || !PopupManager::Instance()->IsFree() ||
+        AwaitsBuilding(User().Gamer->CurTut, User()))
+        busyAt = Time::Real();
     MiniBattleObj->SetActive(isAlarmGiven && Time::Real() > busyAt + Quiet);
     if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
     if (TutorialPopup::instance) return;  // a lesson comes first

@@ -2,6 +2,7 @@
 #include "base/BaseMapScreen.h"
 #include "battle/control/GameManager.h"
 #include "data/config/OtherConfig.h"
+#include "data/player/BuildingInfo.h"
 #include "data/player/MiniBattleInfo.h"
 #include "engine/scene/Scenes.h"
 #include "net/OnlineGame.h"
@@ -70,6 +71,11 @@ TEST(MiniBattle, keeps_its_alarm_while_the_guide_lets_him_choose) {
     EXPECT_TRUE(Depot::IsAlarmGiven());
     EXPECT_FALSE(isGivenWith("Tutorial_9")) << "he is to tap the office, and nothing else";
     EXPECT_TRUE(isGivenWith("Tutorial_54")) << "he gets ready for his third trip in his own way";
+    TutorialPopup::DestroyPopup();
+    depot.user.Gamer->CurTut = "Tutorial_37";
+    depot.user.FindBuilding("B_Tent")->EndBuildingTime = ServerNow() + TimeSpan::FromSeconds(9);
+    depot.Advance(3);
+    EXPECT_FALSE(Depot::IsAlarmGiven()) << "the next lesson comes when the building stands";
 }
 
 TEST(MiniBattle, leads_home_also_when_the_service_refuses_its_report) {

@@ -48,6 +48,17 @@ bool GamerData::CompleteTutorial(const std::string& step) {
     return true;
 }
 
+static const TutorialData::Turn* FindTurn(Deed deed, const std::string& step) {
+    for (const TutorialData::Turn& turn : RulesOf(step).Turns)
+        if (turn.After == deed) return &turn;
+    return nullptr;
+}
+
+/// It ends when the building that it asked for stands.
+static bool IsStepOfBuilding(const std::string& step) {
+    return FindTurn(Deed::BuildingStands, step);
+}
+
 /// There its control stands, or the building that it talks about.
 static bool IsForHome(const std::string& name, const TutorialData& step) {
     const std::string& path = step.TargetClick;
@@ -69,12 +80,6 @@ std::string GetStepAtHand(const UserInfo& user) {
 
 // --- steps that end with what the player has done
 
-static const TutorialData::Turn* FindTurn(Deed deed, const std::string& step) {
-    for (const TutorialData::Turn& turn : RulesOf(step).Turns)
-        if (turn.After == deed) return &turn;
-    return nullptr;
-}
-
 /// Outside its workshop the new vehicle is seen from the base.
 static void ShowNewVehicle(UserInfo& user, const std::string& step, const std::string& inWorkshop) {
     const std::string atHome = GetLesson(step);
@@ -86,8 +91,8 @@ static void ShowNewVehicle(UserInfo& user, const std::string& step, const std::s
     effects.ShowBaseMap();
 }
 
-bool IsStepOfBuilding(const std::string& step) {
-    return FindTurn(Deed::BuildingStands, step);
+bool AwaitsBuilding(const std::string& step, const UserInfo& user) {
+    return IsStepOfBuilding(step) && !user.GetBuildingsUnderConstruction().IsEmpty();
 }
 
 void GoOnAfter(Deed deed, UserInfo& user, const std::string& step) {

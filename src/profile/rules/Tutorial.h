@@ -34,8 +34,8 @@ bool IsNeedless(const std::string& step, const UserInfo& user);
 /// Where the player goes on who would begin with `step`, by what he has done meanwhile.
 std::string ChooseTutorial(std::string step, const UserInfo& user);
 bool IsTutorialOver(const std::string& step);
-/// This step ends when the building that it asked for stands.
-bool IsStepOfBuilding(const std::string& step);
+/// The building that this step asked for goes up, and the next step comes when it stands.
+bool AwaitsBuilding(const std::string& step, const UserInfo& user);
 /// The player has left while this step wanted him to finish a building: that is done for him.
 bool FinishesBuilding(const std::string& step);
 /// Those that point at the buttons for that are done as well: there is nothing to finish any more.
