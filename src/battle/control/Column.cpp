@@ -9,6 +9,8 @@
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "core/CodeName.h"
+#include "core/Texts.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/render/GroundMark.h"
 
@@ -120,9 +122,19 @@ void Column::ToggleVehicleSelection(const Ref<VehicleUnit>& vehicle) {
     Choose(vehicle == selectedVehicle ? nullptr : vehicle);
 }
 
+/// Its button wears a padlock, and it stands still whatever he taps.
+static void SayWhyItStays() {
+    constexpr float ReadingTime = 3;
+    if (const Ref<GameManager> battle = GameManager::Instance())
+        battle->OnShowGameMessage(L("Event_AtWork"_text), ReadingTime);
+}
+
 void Column::Choose(const Ref<VehicleUnit>& vehicle) {
     selectedVehicle = vehicle;
-    if (vehicle && TakesOrders(*vehicle)) ShowSelected(*vehicle, true);
+    if (vehicle && TakesOrders(*vehicle))
+        ShowSelected(*vehicle, true);
+    else if (vehicle)
+        SayWhyItStays();
     if (const Ref<BattleScreen> screen = BattleScreen::Find())
         screen->On3DVehicleSelectedToGUI(vehicle ? vehicle->ID : "", vehicle && vehicle->IsWallBuilder());
 }
