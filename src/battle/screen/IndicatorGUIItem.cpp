@@ -18,6 +18,7 @@
 #include "core/Time.h"
 #include "core/geometry/MathUtils.h"
 #include "engine/camera/TouchCamera.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/widgets/HitArea.h"
@@ -255,6 +256,20 @@ Vec3 IndicatorGUIItem::FindFreePlace(Vec3 place) const {
     return found;
 }
 
+/// Where it stands; a vehicle from end to end.
+static std::vector<Vec3> GetPlacesOf(const UnitBase& unit) {
+    const Object& object = unit.GetObject();
+    const auto* const vehicle = dynamic_cast<const VehicleUnit*>(&unit);
+    const Ref<BoxCollider> body = vehicle ? vehicle->GetBoxCollider() : nullptr;
+    if (!body) return {object.GetPosition()};
+    constexpr int Parts = 4;
+    const float length = body->GetSize().z;
+    std::vector<Vec3> places;
+    for (int i = 0; i <= Parts; ++i)
+        places.push_back(object.ToWorld({0, 0, length * (float(i) / Parts - 0.5f)}));
+    return places;
+}
+
 /// In the panel's units: whoever is seen, and the signs before this one.
 std::vector<Vec2> IndicatorGUIItem::FindTakenPlaces() const {
     constexpr float Chest = 25;
@@ -264,9 +279,11 @@ std::vector<Vec2> IndicatorGUIItem::FindTakenPlaces() const {
     if (!units) return places;
     for (const Ref<UnitBase>& unit : units->GetAllUnits()) {
         if (!unit || unit->IsDead() || !unit->unitVisual || !unit->unitVisual->IsShown()) continue;
-        const Vec3 seen = gameCamera->ToViewport(unit->GetObject().GetPosition());
-        if (IsInside(seen))
-            places.push_back(Vec2(panel.ToLocal(uiCamera->FromViewport(seen))) + Vec2(0, Chest));
+        for (const Vec3 place : GetPlacesOf(*unit)) {
+            const Vec3 seen = gameCamera->ToViewport(place);
+            if (IsInside(seen))
+                places.push_back(Vec2(panel.ToLocal(uiCamera->FromViewport(seen))) + Vec2(0, Chest));
+        }
     }
     for (const Ref<Object>& sign : panel.Children()) {
         if (sign.Get() == &GetObject()) break;

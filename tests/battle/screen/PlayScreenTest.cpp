@@ -417,6 +417,13 @@ TEST(Signs, at_the_border_step_aside_for_whoever_stands_there) {
     Destroy(Ref<Object>(&zombie->GetObject()));
     field.Advance(2);
     EXPECT_THAT(sign->GetPosition(), IsNear(alone, 0.01f));
+
+    Object& vehicle = field.Vehicle(1).GetObject();
+    field.Control(1).SetEnabled(false);
+    vehicle.SetRotation(Euler(0, 90, 0));
+    vehicle.SetPosition(below + Vec3(3, 0, 0));
+    field.Advance(2);
+    EXPECT_GT(std::abs(sign->GetPosition().x - alone.x), 0.1f) << "its end is there";
 }
 
 TEST(Signs, go_when_the_column_stands_there_and_not_when_it_drives_by) {
