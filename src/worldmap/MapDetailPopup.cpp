@@ -12,6 +12,7 @@
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
+#include "data/player/DoiHinhInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "engine/render/Theme.h"
 #include "engine/tweens/TweenAlpha.h"
@@ -28,9 +29,9 @@
 #include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
-#include "profile/rules/PlayerRules.h"
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/popups/FullStore.h"
+#include "ui/show/ToolTipItem.h"
 #include "ui/views/Popups.h"
 #include "worldmap/MapLookups.h"
 #include "worldmap/MapScreen.h"
@@ -135,11 +136,35 @@ void MapDetailPopup::ShowRewards(const List<Shared<PhanThuong>>& rewards) {
     FullStoreLabel->GetObject().SetActive(!FullStoreLabel->text.empty());
 }
 
+PlayerRules::PowerBalance MapDetailPopup::WeighColumn() const {
+    return PlayerRules::WeighColumn(*mMapCfg, m_MapData->IsMain ? m_Chapter : "");
+}
+
 void MapDetailPopup::SetPowerRecommend() {
     if (!mMapCfg) return;
-    const auto [wanted, own] = PlayerRules::WeighColumn(*mMapCfg, m_MapData->IsMain ? m_Chapter : "");
+    const auto [wanted, own] = WeighColumn();
     if (own < wanted) TotalPowerRecommendlbl->color = Theme::GetColor("stop");
     TotalPowerRecommendlbl->text = std::to_string(wanted);
+}
+
+/// What makes the column strong enough: more people on its seats, or more than that.
+static std::string TellPower(PlayerRules::PowerBalance power) {
+    std::string words = L("Mes_ColumnPower"_text, power.own);
+    if (power.own >= power.wanted) return words;
+    int seats = 0, empty = 0;
+    for (const Shared<VehicleDoiHinhInfo>& vehicle : User().GetDefaultFormation())
+        for (const Shared<SoldierDoiHinhInfo>& seat : vehicle->ListSolider) {
+            ++seats;
+            empty += seat->WeaponID.empty();
+        }
+    if (empty > 0) words += " " + L("Mes_EmptySeats"_text, empty);
+    const bool isEnoughWhenFull = power.own * seats >= power.wanted * (seats - empty);
+    if (empty == 0 || !isEnoughWhenFull) words += " " + L("Mes_BetterWeapons"_text);
+    return words;
+}
+
+void MapDetailPopup::OnPowerClick(Ref<Object> plate) {
+    if (mMapCfg) ToolTipObj->OnShowToolTip(TellPower(WeighColumn()), plate);
 }
 
 // --- its picture
@@ -278,6 +303,7 @@ void MapDetailPopup::Describe(Class<MapDetailPopup>& c) {
     c.Base<PopupBase>();
     FIELD(strDes).Needed();
     FIELD(TotalPowerRecommendlbl).Needed();
+    FIELD(ToolTipObj).Needed();
     FIELD(DescriptionLabel).Needed();
     FIELD(victoryGrp).Needed();
     FIELD(ItemPrefab).Needed();
@@ -306,6 +332,7 @@ void MapDetailPopup::Describe(Class<MapDetailPopup>& c) {
     METHOD(ConversationClick);
     METHOD(OnCloseClick);
     METHOD(OnDesLabelClickTap);
+    METHOD(OnPowerClick);
 }
 COMPONENT(MapDetailPopup);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/player/MapData.h"
+#include "profile/rules/PlayerRules.h"
 #include "ui/popups/SinglePopup.h"
 #include "ui/tools/Ticker.h"
 
@@ -11,6 +12,7 @@ class Label;
 class Texture;
 class TextureView;
 class Toggle;
+class ToolTipItem;
 
 /// Tells of one mission before the player chooses a column for it: a main mission, a side mission, or the run
 /// for food with the times it can still be made.
@@ -32,6 +34,7 @@ public:
     void OnCloseClick() { Close(); }
     void OnBackBtnClick() override { Close(); }
     void OnDesLabelClickTap();
+    void OnPowerClick(Ref<Object> plate);  // says what the column has, and lacks
 
     void Close() override;
     void OnFrame() override;
@@ -45,6 +48,7 @@ private:
     void OnLoadTexture(const Shared<Texture>& picture);
     void ShowRewards(const List<Shared<PhanThuong>>& rewards);
     void SetToggle(int runs);
+    PlayerRules::PowerBalance WeighColumn() const;
     void SetPowerRecommend();
     void UpdateTimeScan();
     void ActiveDragScrollview();
@@ -59,6 +63,7 @@ private:
 
     Ref<Label> strDes;
     Ref<Label> TotalPowerRecommendlbl;
+    Ref<ToolTipItem> ToolTipObj;
     Ref<Label> DescriptionLabel;
     Ref<Grid> victoryGrp;
     Ref<Object> ItemPrefab;
