@@ -5,6 +5,7 @@
 #include "base/BaseMapScreen.h"
 #include "base/buildings/PlaceableBuilding.h"
 #include "base/farm/HarvestQuestion.h"
+#include "base/gadgets/GadgetSurvivor.h"
 #include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
@@ -96,6 +97,7 @@ void FollowFarmFieldItem::OnFrame() {
     const Ref<BaseMapControler> yard = BaseMapControler::Instance();
     const Ref<PlaceableBuilding> tapped = yard ? yard->GetSelectedBuilding() : nullptr;
     TimeSlider->alpha = tapped && tapped->BuildingData->Name == "B_FarmField" ? 0.f : 1.f;
+    RipeIcon->alpha = GadgetSurvivor::Covers(*RipeIcon) ? 0.f : 1.f;
 }
 
 void FollowFarmFieldItem::OnFinishBtnClick() {

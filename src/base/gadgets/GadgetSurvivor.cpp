@@ -68,6 +68,12 @@ void GadgetSurvivor::HideSurvivor3D() {
 
 // --- taps
 
+bool GadgetSurvivor::Covers(const Widget& widget) {
+    if (!Instance || !Instance->IsActiveAndEnabled()) return false;
+    const Ref<Widget> button = Widget::FrameOf(*Instance->GetObject().FindChild("SurvivorBtn"));
+    return button->GetRectIn(widget.GetObject()).Overlaps(widget.GetRect());
+}
+
 void GadgetSurvivor::OnSurvivorClick() {
     UserInfo& user = User();
     if (!user.Gamer) return;

@@ -19,6 +19,8 @@ public:
     void SetWaitingSurvivor(int numWait);
     void ShowSurvivor3D() override;
     void HideSurvivor3D() override;
+    /// What lies under it, if only half, cannot be tapped without a call to the gate.
+    static bool Covers(const Widget& widget);
     void OnSurvivorClick();
     void OnCloseBubbleClick();
 
