@@ -386,6 +386,9 @@ Shared<Touch> GetTouch() {
 void SetTouch(Shared<Touch> touch) {
     Single<Touches>().running = std::move(touch);
 }
+void SpendTap() {
+    Single<Touches>().SpendTap();
+}
 
 Ref<Object> FindAt(Vec2 point) {
     return Single<Touches>().Find(point);

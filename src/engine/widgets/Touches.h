@@ -23,6 +23,7 @@ public:
 
     void Add(HitArea& area);
     void Remove(HitArea& area);
+    void SpendTap() { tapped = nullptr; }
 
     Shared<Touch> running;
 

@@ -20,6 +20,8 @@ Ref<Listener> Listen(Ref<Object> object);
 /// The touch whose messages are being delivered, else the oldest that is down; none without a finger.
 Shared<Touch> GetTouch();
 void SetTouch(Shared<Touch> touch);
+/// The last tap has been enough: a second one out of habit is for nobody, whatever lies there by then.
+void SpendTap();
 
 /// What a finger put down here would press, or none.
 Ref<Object> FindAt(Vec2 point);

@@ -1,5 +1,6 @@
 #include "ui/popups/NetworkLoadingPopup.h"
 
+#include "engine/widgets/Ui.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/Loading3DGrp.h"
 
@@ -7,6 +8,7 @@ namespace rovane {
 
 void NetworkLoadingPopup::Create() {
     Open({.isAlwaysOnTop = true});
+    Ui::SpendTap();  // the answer may be quicker than the second tap
 }
 
 /// The start screen has a road of its own, with words to it.

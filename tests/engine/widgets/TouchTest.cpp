@@ -250,6 +250,9 @@ TEST_F(TouchTest, who_taps_twice_out_of_habit_means_once) {
     EXPECT_EQ(agreed, 1);
     ui.Tap({0, 0});
     EXPECT_EQ(agreed, 2);  // what was there already may be tapped as fast as one likes
+    Ui::Listen(&yes->GetObject())->onClick.Add(yes, [] { Ui::SpendTap(); });
+    for (int i = 0; i < 2; ++i) ui.Tap({0, 0});
+    EXPECT_EQ(agreed, 3);  // unless once is enough
     ui.Advance(0.5f);
     ui.Tap({300, 0});
     EXPECT_FALSE(toggle->isOn);
