@@ -184,8 +184,9 @@ static bool WinMainMap(Account& account, MapData& map, const RewardList& rewards
 /// A battle at the fence of the base: it has no map of its own, and is the next one of the day's schedule.
 static std::string EndMiniBattle(Account& account, const HTTPRequestEndBattle& request) {
     UserInfo& user = *account.user;
-    const Shared<MiniBattleInfo::BattleInfo> next = user.MiniBattleData->FindDue();
-    if (!next) return "Mes_InvalidRequest"_text;
+    const List<Shared<MiniBattleInfo::BattleInfo>> due = user.MiniBattleData->GetDue();
+    if (due.IsEmpty()) return "Mes_InvalidRequest"_text;
+    const Shared<MiniBattleInfo::BattleInfo> next = due.First();
     CountMissions(user, EDailyMissionType::Combat_KillZombie,
                   std::clamp(request.NumZombieKill, 0, mostKills));
     if (!request.IsWin) return "";

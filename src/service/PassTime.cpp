@@ -22,10 +22,14 @@ namespace rovane {
 static void BeginDay(Account& account) {
     UserInfo& user = *account.user;
     user.Gamer->LogInDay.clear();
-    // An alarm rings until it is answered: it is the new day's first.
-    const auto due = user.MiniBattleData ? user.MiniBattleData->FindDue() : nullptr;
+    // An alarm rings until it is answered: those that do are the new day's first.
+    const Shared<MiniBattleInfo> yesterday = user.MiniBattleData;
     user.MiniBattleData = MiniBattleInfo::GenMiniBattleInfo(account.gid, user.GetCurrentChapter()->Idx);
-    if (due && !user.MiniBattleData->ListBattleInfo.IsEmpty()) user.MiniBattleData->ListBattleInfo[0] = due;
+    List<Shared<MiniBattleInfo::BattleInfo>>& alarms = user.MiniBattleData->ListBattleInfo;
+    int next = 0;
+    if (yesterday)
+        for (const Shared<MiniBattleInfo::BattleInfo>& due : yesterday->GetDue())
+            if (next < alarms.Count()) alarms[next++] = due;
     RenewMissions(account);
 }
 

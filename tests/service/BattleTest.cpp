@@ -338,12 +338,14 @@ TEST_F(ServiceBattle, mini_battles_come_one_after_the_other) {
     EXPECT_EQ(OpenBoxes().Count(), 2);
 }
 
-TEST_F(ServiceBattle, an_alarm_that_has_rung_is_paid_after_midnight_too) {
-    game.Wait(1300);
-    ASSERT_TRUE(user.MiniBattleData->FindDue());
+TEST_F(ServiceBattle, alarms_that_have_rung_are_paid_after_midnight_too) {
     game.Wait(9 * 24 * 3600);
-    EXPECT_EQ(End(Report(true)).ErrorCode, HTTP_ERROR_CODE::OK);
-    EXPECT_EQ(user.Gamer->ChestSrc, "MINI_MISSION");
+    for (int i = 0; i < Single<GameConfig>().OtherCfg->MiniBattleCfg->MaxBattleInDay; ++i) {
+        EXPECT_EQ(End(Report(true)).ErrorCode, HTTP_ERROR_CODE::OK) << i;
+        EXPECT_EQ(user.Gamer->ChestSrc, "MINI_MISSION");
+        OpenBoxes();
+    }
+    EXPECT_NE(End(Report(true)).ErrorCode, HTTP_ERROR_CODE::OK);
 }
 
 TEST_F(ServiceBattle, the_arena_keeps_score) {

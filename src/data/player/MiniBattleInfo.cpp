@@ -30,13 +30,12 @@ Shared<MiniBattleInfo> MiniBattleInfo::GenMiniBattleInfo(const std::string& gid,
     return day;
 }
 
-Shared<MiniBattleInfo::BattleInfo> MiniBattleInfo::FindDue() const {
-    for (const Shared<BattleInfo>& battle : ListBattleInfo) {
-        if (battle->IsWin) continue;
-        const bool isDue = DateTime::Parse(battle->BattleTime).value_or(DateTime::Latest()) <= ServerNow();
-        return isDue ? battle : nullptr;
-    }
-    return nullptr;
+List<Shared<MiniBattleInfo::BattleInfo>> MiniBattleInfo::GetDue() const {
+    List<Shared<BattleInfo>> due = List<Shared<BattleInfo>>::Empty();
+    for (const Shared<BattleInfo>& battle : ListBattleInfo)
+        if (!battle->IsWin && DateTime::Parse(battle->BattleTime).value_or(DateTime::Latest()) <= ServerNow())
+            due.Add(battle);
+    return due;
 }
 
 void MiniBattleInfo::BattleInfo::Describe(Class<BattleInfo>& c) {

@@ -17,9 +17,9 @@ struct MiniBattleInfo {
     std::string GID;
     List<Shared<BattleInfo>> ListBattleInfo = List<Shared<BattleInfo>>::Empty();
 
+    /// Whose alarm rings: the first of them, the others one after the other.
+    List<Shared<BattleInfo>> GetDue() const;
     /// A day's schedule, with random maps and gaps.
-    /// Whose alarm rings; none: the next one is still to come.
-    Shared<BattleInfo> FindDue() const;
     static Shared<MiniBattleInfo> GenMiniBattleInfo(const std::string& gid, int chapterIndex);
 
     static void Describe(Class<MiniBattleInfo>& c);
