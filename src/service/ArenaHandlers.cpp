@@ -39,7 +39,9 @@ std::string EndPvPBattle(Account& account, const HTTPRequestEndPvPBattle& reques
     reply.Mode = EPlayMode::NewPvP;
     reply.IsWin = request.IsWin;
     if (account.ledger.arena.empty() || request.Map != account.ledger.arena) {
-        // Alone in the arena of his chapter he can practise; nobody keeps score.
+        // Alone in the arena of his chapter he can practise; nobody keeps score, or hears that he was
+        // overtaken.
+        reply.Mode = EPlayMode::Default;
         return IsOwnArena(*account.user, request.Map) ? "" : "Mes_InvalidRequest"_text;
     }
     account.ledger.arena.clear();

@@ -363,7 +363,8 @@ TEST_F(ServiceBattle, the_arena_keeps_score) {
         EXPECT_EQ(game.Send("/EndPvPBattle", end), "Mes_InvalidRequest") << "against whom?";
     }
     end.Map = "PvpTest";
-    EXPECT_EQ(game.Ask<HTTPResponseEndBattle>("/EndPvPBattle", end).RankBonus, 0);  // alone, to practise
+    EXPECT_EQ(game.Ask<HTTPResponseEndBattle>("/EndPvPBattle", end).Mode, EPlayMode::Default)
+        << "who practises alone is not ranked";
     EXPECT_EQ(user.pvpSeasonData->Win, 0);
     for (int i = 0; i < 3; ++i) {
         const auto match = game.Ask<HTTPFindMatchPvPResponse>("/FindMatchPvP", HTTPRequestBase());

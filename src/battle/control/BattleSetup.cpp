@@ -209,6 +209,7 @@ void GameManager::StartGame() {
         screen->PlayMode = BaseManager::Instance()->GetPlayMode();
         screen->OnStartGame();
     }
+    ShowCounts();  // until somebody joins, the screen shows those of the battle before
     const Ref<Column> column = GetObject().Get<Column>();
     const VehicleList vehicles = column->GetPlayerVehicles();
     if (vehicles.Count() == 1)

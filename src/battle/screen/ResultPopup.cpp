@@ -128,8 +128,9 @@ void ResultPopup::ShowHomecomers() {
     wonDepot->SetActive(!hasColumn);
     loss->SetActive(hasColumn || mStatusEndGame);
     again->SetActive(!loss->IsActiveSelf());
-    const bool allReturn = battle->isNewPvPMode;  // from the arena, and back to it
-    if (allReturn) btnOK->Get<Label>()->key = "GUI_ToTheArena"_text;
+    const bool allReturn = battle->isNewPvPMode;
+    if (allReturn && !battle->ListPvPOps.IsEmpty())  // who has practised drives home
+        btnOK->Get<Label>()->key = "GUI_ToTheArena"_text;
     int shown = 0;
     Shared<VehicleCfg> vehicle;
     for (const Shared<BattleVehicleData>& record : battle->ListVehicleData) {
