@@ -1,17 +1,30 @@
 #include "base/radio/GUIRadioTowerContainer.h"
 
+#include <algorithm>
+
 #include "base/radio/RadioPopup.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
 #include "ui/views/BaseMapView.h"
 
 namespace rovane {
 
+static bool HasMegaphone() {
+    const List<Shared<VPTTData>>& goods = User().ListVPTT;
+    return std::any_of(goods.begin(), goods.end(), [](const Shared<VPTTData>& each) {
+        return each->Quantity > 0 && GameConfig::GetLoudspeakerSurvivors(each->Name) > 0;
+    });
+}
+
 void GUIRadioTowerContainer::Show() {
     if (const Shared<OtherConfig::RadioConfig> radio = Single<GameConfig>().OtherCfg->RadioCfg)
         GemLabel->text = std::to_string(radio->GemCall);
+    GemLabel->GetObject().SetActive(!HasMegaphone());  // then a call costs nothing
 }
 
 void GUIRadioTowerContainer::OnUpgradeBtnClick() {

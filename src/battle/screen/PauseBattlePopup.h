@@ -24,6 +24,7 @@ private:
     static void UnPauseGame();
 
     Ref<Sprite> retreat;  // its button
+    Ref<Object> toll;     // what it costs
 };
 
 }  // namespace rovane
