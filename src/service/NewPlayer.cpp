@@ -109,6 +109,8 @@ static void NameAll(Account& account) {
         name(each->WeaponID, each->GID);
         if (each->Level > each->BaseLevel + WeaponData::LevelsAboveBase) each->BaseLevel = each->Level;
     }
+    for (const Shared<BlueprintData>& each : user.ListBlueprint)
+        if (!each->BaseLevel) each->BaseLevel = each->Level;
     for (const Shared<VehicleData>& each : user.ListVehicle) name(each->ID, each->GID);
     UpdateCapacities(user);
     if (!user.DoiHinh) LineUp(user);

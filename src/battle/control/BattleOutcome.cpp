@@ -90,7 +90,8 @@ void GameManager::OnZombieDied(const Ref<ZombieBase>& zombie) {
     const Ref<BattleScreen> screen = BattleScreen::Find();
     if (IsWonBy(zombie->GetLastAttacker())) {
         ++zombieKills;
-        const int food = ZombieLevel * 10;
+        // The service pays for them on the road; a race and a fight at the fence bring no food home.
+        const int food = isNewPvPMode || isOverBase ? 0 : ZombieLevel * 10;
         if (food > 0 && foodDropChance->Roll() && screen)
             screen->OnZombieHaveResources(&zombie->GetObject(), food);
     }

@@ -93,6 +93,19 @@ TEST(BattleOutcome, the_worst_enemy_has_hurt_the_crews_most) {
     EXPECT_EQ(game.battle->GetWorstEnemy(), "Zombie");
 }
 
+TEST(BattleOutcome, zombies_drop_food_where_it_comes_home) {
+    for (const bool isArena : {false, true}) {
+        Battle game;
+        game.battle->isNewPvPMode = isArena;
+        for (int i = 0; i < 60; ++i) {  // one in ten has some
+            const auto zombie = UnitSpawner::SpawnZombie(ZombieSpawn())->Get<ZombieBase>();
+            zombie->OnAttackedBy(game.Vehicle().listSoliders[0]);
+            zombie->Die();
+        }
+        EXPECT_EQ(std::ranges::count(game.screen->heard, "10 food") > 0, !isArena);
+    }
+}
+
 TEST(BattleOutcome, a_quiet_end_leaves_all_to_the_scene) {
     Battle game;
     game.battle->WinGame();
