@@ -37,8 +37,9 @@ void BaseMapScreen::CheckMiniBattle() {
     if (alarms.HasNews()) FindMiniBattle();
     // It is shown when he can answer it. Between two lessons or windows it would only flash.
     constexpr float Quiet = 2;
+    const Shared<GamerData>& gamer = User().Gamer;
     if (TutorialPopup::IsStrict() || !PopupManager::Instance()->IsFree() ||
-        AwaitsBuilding(User().Gamer->CurTut, User()))
+        (gamer && AwaitsBuilding(gamer->CurTut, User())))
         busyAt = Time::Real();
     MiniBattleObj->SetActive(isAlarmGiven && Time::Real() > busyAt + Quiet);
     if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
