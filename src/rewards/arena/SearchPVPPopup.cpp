@@ -170,7 +170,9 @@ void SearchPVPPopup::GoBtnOnClick() {
 
 void SearchPVPPopup::OnCloseClick() {
     if (!gotResponseFindMatch) return Close();
-    YesNoPopup::Create({.message = L("GUI_PVPAbaddonMsg"_text), .yesAction = {this, [this] { Abaddon(); }}});
+    if (question) return;  // the back key is for both of them, and says no
+    question = YesNoPopup::Create(
+        {.message = L("GUI_PVPAbaddonMsg"_text), .yesAction = {this, [this] { Abaddon(); }}});
 }
 
 void SearchPVPPopup::Describe(Class<SearchPVPPopup>& c) {

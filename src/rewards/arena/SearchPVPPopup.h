@@ -7,6 +7,7 @@ namespace rovane {
 
 class Label;
 class PVPItem;
+class YesNoPopup;
 struct HTTPFindMatchPvPResponse;
 struct NewPvPBattleData;
 
@@ -61,6 +62,7 @@ private:
     Ref<PVPItem> Enemy1ITem;
     Ref<PVPItem> Enemy2ITem;
     List<std::string> ListZombie = List<std::string>::Empty();  // still to be shown
+    Ref<YesNoPopup> question;                                   // whether he gives up this match
     Match m_response;
     int setZombieCount = 1;  // the next group of icons
     bool setFirstEnemy = false;
