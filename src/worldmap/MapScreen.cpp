@@ -129,6 +129,8 @@ void MapScreen::ShowLocks() {
     ArenaBtn->Set(User().IsArenaOpen() ? "" : L("GUI_FromChapter"_text, GameConfig::GetPvPUnlockChapter()));
     const bool isTooClose = mChapterData && IsFirstChapter(*mChapterData);
     ScavengeLock->Set(isTooClose ? L("GUI_FromChapter"_text, 2) : FindMissing("B_ScavengerHut"));
+    // The farm keeps to the schedule of his own chapter; that of an older one would promise him other crops.
+    farmBonus->SetActive(mChapterData && IsCurrentChapter(*mChapterData));
 }
 
 // --- conversations
@@ -183,6 +185,7 @@ void MapScreen::Describe(Class<MapScreen>& c) {
     FIELD(ScoutBtn).Needed();
     FIELD(ArenaBtn).Needed();
     FIELD(ScavengeLock).Needed();
+    FIELD(farmBonus).Needed();
     METHOD(Scout);
     METHOD(OnScanMissionClick);
     METHOD(OnScanFarm2Click);

@@ -44,6 +44,7 @@ private:
     bool TestSideMap = false;
     Ref<Object> TestSideMapBtn;
     Ref<LockedButton> ScoutBtn, ArenaBtn, ScavengeLock;
+    Ref<Object> farmBonus;  // its button
 };
 
 }  // namespace rovane
