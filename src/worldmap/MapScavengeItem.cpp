@@ -13,6 +13,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/PhanThuongItem.h"
+#include "ui/popups/MessagePopup.h"
 #include "ui/tools/SceneLoader.h"
 #include "ui/views/Popups.h"
 #include "worldmap/Highlight.h"
@@ -95,7 +96,9 @@ void MapScavengeItem::ShowWaiting(DateTime now) {
         ProgressBar->GetObject().SetActive(false);
         TimeLabel->text.clear();
         GetObject().SetActive(false);
-        if (Popups::GetScavengingSite() == m_MapData->ID) Popups::CloseScavenging();
+        if (Popups::GetScavengingSite() != m_MapData->ID) return;
+        Popups::CloseScavenging();  // before his eyes
+        MessagePopup::Create(L("Mes_ScavengeGone"_text));
         return;
     }
     if (!m_count.IsDue()) return;
