@@ -162,7 +162,8 @@ void CustomizeDoiHinhScreen::SwitchToViewMode(EViewMode mode) {
 }
 
 void CustomizeDoiHinhScreen::SetPower() {
-    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(GetColumn(), User());
+    const Column driving = PlayerRules::GetDriving(GetColumn(), GetVehicleLimit());
+    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(driving, User());
     PowerContainer->SetPower(int(power.AtkPower), int(power.DefPower));
 }
 

@@ -148,11 +148,12 @@ void MapDetailPopup::SetPowerRecommend() {
 }
 
 /// What makes the column strong enough: more people on its seats, or more than that.
-static std::string TellPower(PlayerRules::PowerBalance power) {
+static std::string TellPower(PlayerRules::PowerBalance power, int places) {
     std::string words = L("Mes_ColumnPower"_text, power.own);
     if (power.own >= power.wanted) return words;
     int seats = 0, empty = 0;
-    for (const Shared<VehicleDoiHinhInfo>& vehicle : User().GetDefaultFormation())
+    for (const Shared<VehicleDoiHinhInfo>& vehicle :
+         PlayerRules::GetDriving(User().GetDefaultFormation(), places))
         for (const Shared<SoldierDoiHinhInfo>& seat : vehicle->ListSolider) {
             ++seats;
             empty += seat->WeaponID.empty();
@@ -164,7 +165,7 @@ static std::string TellPower(PlayerRules::PowerBalance power) {
 }
 
 void MapDetailPopup::OnPowerClick(Ref<Object> plate) {
-    if (mMapCfg) ToolTipObj->OnShowToolTip(TellPower(WeighColumn()), plate);
+    if (mMapCfg) ToolTipObj->OnShowToolTip(TellPower(WeighColumn(), mMapCfg->MaxVehiclePlay), plate);
 }
 
 // --- its picture

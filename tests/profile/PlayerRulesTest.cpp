@@ -1,3 +1,4 @@
+#include "data/config/MapCfg.h"
 #include "data/config/VehicleCfg.h"
 #include "profile/SignedInPlayer.h"
 #include "profile/messages/RewardMessages.h"
@@ -44,4 +45,15 @@ TEST_F(RulesOfAPlayer, the_column_and_chapter_of_who_is_signed_in_count) {
     EXPECT_FLOAT_EQ(StatsCalculator::GetWeaponStats(User(), sword)->HP, 90);
     EXPECT_GT(inColumn, 0);
     EXPECT_EQ(StatsCalculator::GetColumnPower(User()).DefPower, 0);
+}
+
+TEST_F(RulesOfAPlayer, who_stays_behind_lends_the_column_no_power) {
+    const UserInfo::Column column = User().GetDefaultFormation();
+    MapCfg map;
+    const int all = PlayerRules::WeighColumn(map, "").own;
+    map.MaxVehiclePlay = 1;
+    const int leading = PlayerRules::WeighColumn(map, "").own;
+    EXPECT_LT(leading, all);
+    User().SetCachedFormation({column[0]});
+    EXPECT_EQ(PlayerRules::WeighColumn(map, "").own, leading);
 }

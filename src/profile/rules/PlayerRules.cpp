@@ -54,9 +54,18 @@ List<int> PlayerRules::GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& co
     return GameConfig::GetColumnPower(column, User().ListVehicle, User().ListWeapon);
 }
 
+List<Shared<VehicleDoiHinhInfo>> PlayerRules::GetDriving(const List<Shared<VehicleDoiHinhInfo>>& column,
+                                                         int most) {
+    List<Shared<VehicleDoiHinhInfo>> driving = List<Shared<VehicleDoiHinhInfo>>::Empty();
+    for (const Shared<VehicleDoiHinhInfo>& place : column)
+        if (most <= 0 || driving.Count() < most) driving.Add(place);
+    return driving;
+}
+
 PlayerRules::PowerBalance PlayerRules::WeighColumn(const MapCfg& map, const std::string& chapter) {
     const Shared<ChapterData> progress = User().FindChapter(chapter);
-    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(User());
+    const auto driving = GetDriving(User().GetDefaultFormation(), map.MaxVehiclePlay);
+    const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(driving, User());
     return {Truncate(map.GetPowerRecommend(progress ? progress->Diff : 0)),
             int(power.AtkPower) + int(power.DefPower)};
 }

@@ -14,7 +14,9 @@ namespace PlayerRules {
 /// Opens the way to the shop when he cannot.
 bool CheckCanAfford(const List<Shared<PhanThuong>>& cost);
 List<int> GetColumnPower(const List<Shared<VehicleDoiHinhInfo>>& column);  // called by nothing
-/// The power that a map's card wants, and that of his saved column, as he reads both.
+/// Those of a column who drive out: a map has room for the first `most` vehicles; 0: for all.
+List<Shared<VehicleDoiHinhInfo>> GetDriving(const List<Shared<VehicleDoiHinhInfo>>& column, int most);
+/// The power that a map's card wants, and that of those of his saved column who can drive there.
 struct PowerBalance {
     int wanted = 0, own = 0;
 };
