@@ -5,6 +5,9 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/GameConfig.h"
+#include "data/config/BuildingCfg.h"
+#include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
 #include "engine/tweens/TweenAlpha.h"
 #include "engine/widgets/Label.h"
@@ -74,6 +77,13 @@ bool GadgetSurvivor::Covers(const Widget& widget) {
     return button->GetRectIn(widget.GetObject()).Overlaps(widget.GetRect());
 }
 
+/// The last level has no larger ones.
+static bool HasLargerTents() {
+    const Shared<BuildingInfo> tents = User().FindBuilding("B_Tent");
+    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find("B_Tent");
+    return !tents || !cfg || tents->Level < cfg->UpgradeCostByLevel.Count();
+}
+
 void GadgetSurvivor::OnSurvivorClick() {
     UserInfo& user = User();
     if (!user.Gamer) return;
@@ -94,6 +104,7 @@ void GadgetSurvivor::OnSurvivorClick() {
 void GadgetSurvivor::ShowBubble(const Ref<Widget>& bubble) {
     OnCloseBubbleClick();
     bubble->alpha = 1;
+    lblFull->key = HasLargerTents() ? "Mes_FullSurvivor"_text : "Mes_NoBedFree"_text;
     ShowArrivalTime(User());
     TweenAlpha::Begin(&bubble->GetObject(), 0.5f, 0)->delay = 3;
 }
@@ -108,6 +119,7 @@ void GadgetSurvivor::OnCloseBubbleClick() {
 void GadgetSurvivor::Describe(Class<GadgetSurvivor>& c) {
     c.Base<Gadget>();
     FIELD(lblNumSurvivor).Needed();
+    FIELD(lblFull).Needed();
     FIELD(lblNumWaiting).Needed();
     FIELD(lblArriveTime).Needed();
     FIELD(grpFull).Needed();

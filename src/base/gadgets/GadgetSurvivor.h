@@ -34,7 +34,7 @@ private:
     void ShowArrivalTime(const UserInfo& user);
     void ShowBubble(const Ref<Widget>& bubble);
 
-    Ref<Label> lblNumSurvivor, lblNumWaiting, lblArriveTime;
+    Ref<Label> lblNumSurvivor, lblNumWaiting, lblArriveTime, lblFull;
     Ref<Widget> grpFull, grpArriveTime;  // what it says when it is tapped
     Ref<Widget> grpSurvivors;            // the frame of the live picture
     GatePicture gate;
