@@ -96,7 +96,8 @@ void FollowFarmFieldItem::OnFrame() {
     // The panel of a tapped field says the same for all of them.
     const Ref<BaseMapControler> yard = BaseMapControler::Instance();
     const Ref<PlaceableBuilding> tapped = yard ? yard->GetSelectedBuilding() : nullptr;
-    TimeSlider->alpha = tapped && tapped->BuildingData->Name == "B_FarmField" ? 0.f : 1.f;
+    const bool isSaid = tapped && tapped->BuildingData->Name == "B_FarmField";
+    TimeSlider->alpha = isSaid || GadgetSurvivor::Covers(*TimeSlider) ? 0.f : 1.f;
     RipeIcon->alpha = GadgetSurvivor::Covers(*RipeIcon) ? 0.f : 1.f;
 }
 
