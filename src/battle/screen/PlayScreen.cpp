@@ -141,9 +141,9 @@ void PlayScreen::OnFarm2ShowResource(const Ref<Object>& place, const Shared<Phan
     SpawnEffectAddResource(place, count, goods->Loai, goods->Name);
 }
 
-/// Above the finger, whole on the screen, and below the goal and what is shouted.
+/// Above the finger, whole on the screen, between what is shouted and the vehicles' buttons.
 void PlayScreen::ShowRefusal(const std::string& reason, Vec3 place) {
-    constexpr float Above = 90, Margin = 40, Top = 255;
+    constexpr float Above = 90, Margin = 40, Top = 255, Bottom = 215;
     const Ref<GameManager> battle = GameManager::Instance();
     if (!battle || !battle->cam3D) return;
     const Vec2 canvas = Screen::GetCanvasSize();
@@ -152,7 +152,8 @@ void PlayScreen::ShowRefusal(const std::string& reason, Vec3 place) {
     sign.SetActive(false);  // it begins anew
     refusal->text = reason;
     const float room = std::max((canvas.x - refusal->GetSize().x) / 2 - Margin, 0.0f);
-    sign.SetLocalPosition({std::clamp(at.x, -room, room), std::min(at.y + Above, canvas.y / 2 - Top), 0});
+    const float y = std::clamp(at.y + Above, Bottom - canvas.y / 2, canvas.y / 2 - Top);
+    sign.SetLocalPosition({std::clamp(at.x, -room, room), y, 0});
     sign.SetActive(true);
     SelectVehicle->Beckon();
 }
