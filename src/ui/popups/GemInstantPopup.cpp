@@ -1,15 +1,12 @@
 #include "ui/popups/GemInstantPopup.h"
 
-#include <algorithm>
-
-#include "core/Clock.h"
-#include "core/Numbers.h"
-#include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Widget.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/goods/PhanThuongItem.h"
+#include "ui/tools/Countdown.h"
 #include "ui/views/Popups.h"
 
 namespace rovane {
@@ -25,11 +22,16 @@ Ref<GemInstantPopup> GemInstantPopup::Create(const std::string& message, const S
 
 void GemInstantPopup::OfferToFinish(const std::string& message, const Shared<PhanThuong>& pt, DateTime end,
                                     const Action& finish) {
-    const int gems = GameConfig::GetGemCost(Truncate(std::max(0.0, (end - ServerNow()).TotalSeconds())));
-    const auto pay = [gems, finish] {
-        if (User().CheckEnoughGem(gems)) finish.Run();
+    const auto pay = [end, finish] {
+        if (User().CheckEnoughGem(Countdown(end).gems)) finish.Run();
     };
-    Create(message, pt, pay, nullptr, gems);
+    if (const Ref<GemInstantPopup> popup = Create(message, pt, pay, nullptr, Countdown(end).gems))
+        popup->end = end;
+}
+
+/// The price falls while he thinks about it.
+void GemInstantPopup::OnFrame() {
+    if (end != DateTime()) Countdown(end).ShowPrice(gemLabel, gem);
 }
 
 void GemInstantPopup::DestroyPopup() {
@@ -80,6 +82,7 @@ void GemInstantPopup::Describe(Class<GemInstantPopup>& c) {
     FIELD(PTAvatar).Needed();
     FIELD(MessageLabel).Needed();
     FIELD(gemLabel).Needed();
+    FIELD(gem).Needed();
     METHOD(OnYesClick);
     METHOD(OnNoClick);
 }

@@ -8,6 +8,7 @@ namespace rovane {
 
 class Label;
 class PhanThuongItem;
+class Widget;
 struct PhanThuong;
 
 /// Asks before gems are spent on time, and shows what they would finish.
@@ -32,6 +33,7 @@ public:
     void Close() override;
 
     void OnStart() override;
+    void OnFrame() override;
     static void Describe(Class<GemInstantPopup>& c);
 
 private:
@@ -40,7 +42,9 @@ private:
     Ref<PhanThuongItem> PTAvatar;
     Ref<Label> MessageLabel;
     Ref<Label> gemLabel;
+    Ref<Widget> gem;
     Action yes, no;
+    DateTime end;  // of the work that it offers to finish
 };
 
 }  // namespace rovane

@@ -3,6 +3,7 @@
 #include "core/CodeName.h"
 #include "core/Texts.h"
 #include "engine/widgets/Label.h"
+#include "ui/tools/Countdown.h"
 
 namespace rovane {
 
@@ -15,6 +16,7 @@ Ref<YesNoPopup> YesNoPopup::Create(const Question& question) {
 void YesNoPopup::SetInfo(const Question& question) {
     yesAction = question.yesAction;
     noAction = question.noAction;
+    end = question.end;
     messageLabel->text = question.message;
     lblYes->text = question.yesStr.empty() ? L("GUI_Yes"_text) : question.yesStr;
     lblNo->text = question.noStr.empty() ? L("GUI_No"_text) : question.noStr;
@@ -32,7 +34,8 @@ void YesNoPopup::OnNoClick() {
 
 /// What it asks about has come to an end by itself: "Finish it at once?"
 void YesNoPopup::OnFrame() {
-    if (yesAction.IsLost()) Close();
+    if (yesAction.IsLost()) return Close();
+    if (end != DateTime()) ShowCost(Countdown(end).gems, "icon_Gem");
 }
 
 void YesNoPopup::Describe(Class<YesNoPopup>& c) {

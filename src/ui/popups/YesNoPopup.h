@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/DateTime.h"
 #include "ui/popups/CostLine.h"
 #include "ui/popups/PopupBase.h"
 #include "ui/tools/Action.h"
@@ -19,6 +20,7 @@ public:
         Action noAction = {};
         int resourceCount = 0;                  // what yes costs; below 1: not shown
         std::string resourceType = "icon_Gem";  // a sprite
+        DateTime end = {};                      // of the work that yes finishes: the cost falls until then
         std::string yesStr = {};                // empty: "Yes" in the player's language
         std::string noStr = {};                 // empty: "No"
     };
@@ -39,6 +41,7 @@ private:
     Ref<Label> lblNo;
     Action yesAction;
     Action noAction;
+    DateTime end;
 };
 
 }  // namespace rovane

@@ -18,7 +18,8 @@
 namespace rovane {
 
 Countdown::Countdown(DateTime end)
-    : left{std::max<std::int64_t>(0, end.ticks - ServerNow().ticks)},
+    : end(end),
+      left{std::max<std::int64_t>(0, end.ticks - ServerNow().ticks)},
       gems(GameConfig::GetGemCost(Truncate(left.TotalSeconds()))) {}
 
 void Countdown::ShowTime(const Ref<Label>& label, ETimeParse style) const {
@@ -46,8 +47,10 @@ void Countdown::Finish(const Action& finish, const Action& ask) const {
 
 void Countdown::AskToFinish(const Action& finish) const {
     Finish(finish, [&] {
-        YesNoPopup::Create(
-            {.message = L("Mes_AreYouSureYouWantSkipTime"_text), .yesAction = finish, .resourceCount = gems});
+        YesNoPopup::Create({.message = L("Mes_AreYouSureYouWantSkipTime"_text),
+                            .yesAction = finish,
+                            .resourceCount = gems,
+                            .end = end});
     });
 }
 

@@ -14,6 +14,7 @@ class Widget;
 /// What is left of work that ends at a set time, and what finishing it now costs. Made anew whenever the
 /// screen is refreshed; the work itself is finished by whoever shows it.
 struct Countdown {
+    DateTime end;
     TimeSpan left;  // 0 when it is over
     int gems = 0;
 
