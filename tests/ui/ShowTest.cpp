@@ -158,7 +158,8 @@ TEST(StaysInView, comes_back_from_the_border_and_returns_when_there_is_room) {
     const Ref<Object> screen = scene.Load(R"({"id": "screen", "components": [{"is": "Panel"}], "children": [
         {"id": "car", "children": [{"id": "card", "pos": [0, -100, 0], "components": [
           {"is": "Widget", "set": {"width": 600, "height": 200}},
-          {"is": "StaysInView", "set": {"lowerLeft": [10, 50], "upperRight": [20, 0]}}]}]}]})")[0];
+          {"is": "StaysInView", "set": {"lowerLeft": [10, 50], "upperRight": [20, 0], "takenCorner": [400, 300]}}]}]}]})")
+                                   [0];
     const Ref<Object> car = screen->FindChild("car"), card = car->FindChild("card");
     const auto placeAt = [&](Vec3 place) {
         car->SetLocalPosition(place);
@@ -168,6 +169,8 @@ TEST(StaysInView, comes_back_from_the_border_and_returns_when_there_is_room) {
     EXPECT_EQ(placeAt({100, 0, 0}), Vec3(100, -100, 0));
     EXPECT_EQ(placeAt({-900, -500, 0}), Vec3(-650, -390, 0));
     EXPECT_EQ(placeAt({900, 700, 0}), Vec3(640, 440, 0));
+    EXPECT_EQ(placeAt({-500, 300, 0}), Vec3(-500, 140, 0)) << "from below what lies in the corner";
+    EXPECT_EQ(placeAt({-300, 500, 0}), Vec3(-260, 400, 0)) << "or from beside it";
     EXPECT_EQ(placeAt({0, 0, 0}), Vec3(0, -100, 0));
 }
 

@@ -1,5 +1,7 @@
 #include "base/follow/FollowFarmFieldItem.h"
 
+#include <algorithm>
+
 #include "app/pools/ObjectPoolManager.h"
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
@@ -16,6 +18,7 @@
 #include "data/config/OtherConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/CropsInfo.h"
+#include "engine/scene/Scenes.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
@@ -98,7 +101,16 @@ void FollowFarmFieldItem::OnFrame() {
     const Ref<PlaceableBuilding> tapped = yard ? yard->GetSelectedBuilding() : nullptr;
     const bool isSaid = tapped && tapped->BuildingData->Name == "B_FarmField";
     TimeSlider->alpha = isSaid || GadgetSurvivor::Covers(*TimeSlider) ? 0.f : 1.f;
-    RipeIcon->alpha = GadgetSurvivor::Covers(*RipeIcon) ? 0.f : 1.f;
+    RipeIcon->alpha = GivesWay() ? 0.f : 1.f;
+}
+
+/// One button harvests all fields. Half under the picture of the gate, it is not the one.
+bool FollowFarmFieldItem::GivesWay() const {
+    const auto isFree = [](const Ref<FollowFarmFieldItem>& field) {
+        return !GadgetSurvivor::Covers(*field->RipeIcon);
+    };
+    return GadgetSurvivor::Covers(*RipeIcon) &&
+           std::ranges::any_of(Scenes::FindAll<FollowFarmFieldItem>(), isFree);
 }
 
 void FollowFarmFieldItem::OnFinishBtnClick() {

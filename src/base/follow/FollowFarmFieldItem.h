@@ -30,6 +30,7 @@ private:
     void UpdateTime();
     void LoadModel();
     void DropModel();
+    bool GivesWay() const;
 
     Ref<Slider> TimeSlider;
     Ref<Label> TimeLabel;

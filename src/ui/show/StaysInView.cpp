@@ -23,8 +23,14 @@ void StaysInView::OnLateFrame() {
     const Ref<Widget> frame = Widget::FrameOf(object);
     if (!screen || !frame) return;
     const Rect room = screen->GetInnerRect(), own = frame->GetRectIn(screen->GetObject());
-    const Vec3 shift(GetShift(own.x, own.XMax(), room.x + lowerLeft.x, room.XMax() - upperRight.x),
-                     GetShift(own.y, own.YMax(), room.y + lowerLeft.y, room.YMax() - upperRight.y), 0);
+    Vec3 shift(GetShift(own.x, own.XMax(), room.x + lowerLeft.x, room.XMax() - upperRight.x),
+               GetShift(own.y, own.YMax(), room.y + lowerLeft.y, room.YMax() - upperRight.y), 0);
+    const float right = room.x + takenCorner.x - own.x - shift.x;
+    const float down = own.YMax() + shift.y - room.YMax() + takenCorner.y;
+    if (right > 0 && down > 0 && right < down)
+        shift.x += right;
+    else if (right > 0 && down > 0)
+        shift.y -= down;
     const Object& space = screen->GetObject();
     object.SetPosition(object.GetPosition() + space.ToWorld(shift) - space.ToWorld(Vec3(0)));
 }
@@ -32,6 +38,7 @@ void StaysInView::OnLateFrame() {
 void StaysInView::Describe(Class<StaysInView>& c) {
     FIELD(lowerLeft);
     FIELD(upperRight);
+    FIELD(takenCorner);
 }
 COMPONENT(StaysInView);
 

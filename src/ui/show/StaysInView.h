@@ -12,6 +12,7 @@ public:
     // What else lies along the borders, in canvas units.
     Vec2 lowerLeft{32, 32};
     Vec2 upperRight{32, 32};
+    Vec2 takenCorner{0, 0};  // at the upper left: width and height of what lies there
 
     void OnCreate() override;
     void OnLateFrame() override;
