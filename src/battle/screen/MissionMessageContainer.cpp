@@ -86,6 +86,8 @@ void MissionMessageContainer::ShowGoal() {
             break;
         default: ShowBar(goal->HasTime());
     }
+    // The last goal, of another battle perhaps, may have had no bar: this one's would lie over its words.
+    if (const Ref<Grid> rows = MessageLabel->GetObject().GetInParents<Grid>()) rows->isRepositionDue = true;
     UpdateMission();
     if (!mIsShow) return;  // it has ended at once
     SlideIn();
