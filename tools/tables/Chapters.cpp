@@ -39,7 +39,7 @@ const List<List<Row>> mainMaps = {
        Blueprint("PickUp_B1", 4)},
       3,
       {1}}},
-    {{"C2L1", 4, 3, 10, {Blueprint("SHOTGUN_UNCOMMON1", 4), Blueprint("BLUNT_COMMON1", 4)}, 4, {0, 6, 4}},
+    {{"C2L1", 4, 3, 10, {Blueprint("SHOTGUN_UNCOMMON1", 4), Blueprint("BLUNT_COMMON1", 4)}, 4, {0, 5, 5}},
      {"C2L2",
       5,
       3,
