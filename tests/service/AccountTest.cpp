@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/bytes/AesCipher.h"
 #include "data/player/BattleVehicleData.h"
+#include "data/player/CropsInfo.h"
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/MailData.h"
@@ -65,6 +66,14 @@ TEST(ServiceAccount, a_profile_begins_at_a_late_stage) {
     game.Wait(120);
     game.Login("tent");
     EXPECT_EQ(user.ListVehicle.First()->HP, 100);  // mended meanwhile
+}
+
+TEST(ServiceAccount, a_profile_says_only_what_is_special) {
+    const TestGame game(
+        R"({"ListBuilding": [{"Name": "B_FarmField"}, {"Name": "B_FarmField"}, {"Name": "B_FarmField"}],
+                            "ListBlueprint": [{"Name": "SMG_RARE1", "Level": 8}]})");
+    EXPECT_EQ(game.user->CropsData->NumField, 3) << "what grows, grows everywhere";
+    EXPECT_EQ(game.user->ListBlueprint.First()->BaseLevel, 8) << "and what is made from it can be improved";
 }
 
 TEST(ServiceAccount, a_column_that_stands_ready_has_somebody_armed_in_each_vehicle) {
