@@ -92,7 +92,7 @@ TEST(WeaponAvatar, says_how_far_a_weapon_can_go) {
     EXPECT_EQ(Text(icon, "level"), "Lv.  4/5");
 }
 
-TEST(PowerWeaponItem, keeps_its_figures_while_it_is_hidden) {
+TEST(PowerWeaponItem, keeps_its_figures_while_it_is_hidden_and_its_mark_while_they_change) {
     UiScene scene;
     const std::vector<Ref<Object>> roots = scene.Load(R"({"id": "power", "components": [
         {"is": "PowerWeaponItem", "set": {"AtkLabel": "@a", "DefLabel": "@d"}}],
@@ -106,6 +106,12 @@ TEST(PowerWeaponItem, keeps_its_figures_while_it_is_hidden) {
     roots[0]->SetActive(true);
     scene.Advance(1);
     EXPECT_EQ(Text(roots[0], "d"), "5");
+
+    power->MarkBonus(true, false);
+    power->SetPower(12, 6);
+    scene.Advance(2);
+    EXPECT_EQ(Scenes::Find("a")->Get<Label>()->color, (Color{1, 1, 0, 1})) << "the flash leaves the mark";
+    EXPECT_EQ(Scenes::Find("d")->Get<Label>()->color, Color());
 }
 
 }  // namespace rovane

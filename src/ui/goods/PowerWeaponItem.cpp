@@ -30,8 +30,15 @@ Routine PowerWeaponItem::TweenPower(int attack, int defence) {
     mDefPower = defence;
     if (!hasTotalChanged && !hasAttackChanged && !hasDefenceChanged) co_return;
     co_await Seconds(FlashStays);
-    for (const Ref<Label>& label : {AtkLabel, DefLabel, TotalPowerLabel})
-        if (label) TweenColor::Begin(&label->GetObject(), FlashTime, Color());
+    TweenColor::Begin(&AtkLabel->GetObject(), FlashTime, attackColor);
+    TweenColor::Begin(&DefLabel->GetObject(), FlashTime, defenceColor);
+    if (TotalPowerLabel) TweenColor::Begin(&TotalPowerLabel->GetObject(), FlashTime, Color());
+}
+
+void PowerWeaponItem::MarkBonus(bool isInAttack, bool isInDefence) {
+    constexpr Color Bonus{1, 1, 0, 1};
+    AtkLabel->color = attackColor = isInAttack ? Bonus : Color();
+    DefLabel->color = defenceColor = isInDefence ? Bonus : Color();
 }
 
 void PowerWeaponItem::Set(int atkpower, int def, int rarity) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Vec.h"
 #include "engine/scene/Object.h"
 
 namespace rovane {
@@ -13,6 +14,7 @@ public:
     void Set(int atkpower, int def, int rarity);
     void SetPower(int atkpower, int def);  // while it is hidden, it keeps what it shows
     void SetRarity(int rarity);
+    void MarkBonus(bool isInAttack, bool isInDefence);  // which of them a vehicle adds to
 
     static void Describe(Class<PowerWeaponItem>& c);
 
@@ -24,6 +26,7 @@ private:
     Ref<Label> AtkLabel;
     Ref<Label> DefLabel;
     Ref<Sprite> RarityBgr;
+    Color attackColor, defenceColor;  // at rest
     int mAtkPower = 0;
     int mDefPower = 0;
 };

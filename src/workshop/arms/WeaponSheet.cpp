@@ -30,6 +30,7 @@ void WeaponSheet::Show(const WeaponCfg& weapon, const StatsCalculator::WeaponSta
     mChiSoBattle = stats;
     NameLabel->text = GameConfig::GetDisplayName(weapon.CodeName);
     const StatsCalculator::PowerInfo power = StatsCalculator::ComputeWeaponPower(stats);
+    PowerItem->MarkBonus(stats.BuffDamage > 0 || stats.BuffRateOfFire > 0, stats.BuffHP > 0);
     PowerItem->Set(int(power.AtkPower), int(power.DefPower), int(weapon.Rarity));
 
     HPLabel->text = Figure(stats.HP, stats.BuffHP);
