@@ -14,6 +14,7 @@ class ButtonBuildingPanel;
 class Camera;
 class Label;
 class Sprite;
+class Widget;
 struct BuildingCfg;
 
 /// The game's main menu, over the home base: from here the player goes everywhere else. Whenever it is shown
@@ -63,6 +64,8 @@ public:
     void CheckMiniBattle();
     void ReadyMiniBattle();  // its scene stands: the alarm is given
     void OnStartMiniBattleBtnClick();
+    /// What lies under the alarm, if only half, cannot be tapped without answering it.
+    bool IsUnderAlarm(const Widget& widget) const;
     void BackToBaseMap() override;
 
     // --- Buttons

@@ -1,5 +1,6 @@
 #include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
+#include "base/buildings/BuildingOnClickPanel.h"
 #include "core/Clock.h"
 #include "core/Time.h"
 #include "data/GameConfig.h"
@@ -11,6 +12,7 @@
 #include "profile/UserInfo.h"
 #include "profile/rules/Tutorial.h"
 #include "ui/popups/PopupManager.h"
+#include "ui/show/StaysInView.h"
 
 // The alarm that calls the player to a small battle outside the fence. The battle itself: MiniMissions.cpp.
 namespace rovane {
@@ -33,6 +35,22 @@ void BaseMapScreen::FindMiniBattle() {
     }
 }
 
+static bool Overlap(const Widget& one, const Widget& other) {
+    return one.GetRectIn(other.GetObject()).Overlaps(other.GetRect());
+}
+
+bool BaseMapScreen::IsUnderAlarm(const Widget& widget) const {
+    return MiniBattleObj->IsActive() && Overlap(*Widget::FrameOf(*MiniBattleObj), widget);
+}
+
+/// The buttons of a tapped building may lie there, and neither could be read.
+static bool AreButtonsOver(const BuildingOnClickPanel& building, const Object& alarm) {
+    if (!building.IsActiveAndEnabled()) return false;
+    for (const Ref<StaysInView>& buttons : building.GetObject().GetAllInChildren<StaysInView>())
+        if (Overlap(*Widget::FrameOf(buttons->GetObject()), *Widget::FrameOf(alarm))) return true;
+    return false;
+}
+
 void BaseMapScreen::CheckMiniBattle() {
     if (alarms.HasNews()) FindMiniBattle();
     // It is shown when he can answer it. Between two lessons or windows it would only flash.
@@ -41,7 +59,8 @@ void BaseMapScreen::CheckMiniBattle() {
     if (TutorialPopup::IsStrict() || !PopupManager::Instance()->IsFree() ||
         (gamer && AwaitsBuilding(gamer->CurTut, User())))
         busyAt = Time::Real();
-    MiniBattleObj->SetActive(isAlarmGiven && Time::Real() > busyAt + Quiet);
+    MiniBattleObj->SetActive(isAlarmGiven && Time::Real() > busyAt + Quiet &&
+                             !AreButtonsOver(*BOCPanel, *MiniBattleObj));
     if (mReadyMiniBattle || mMiniBattle.empty() || ServerNow() < mMiniBattleTime) return;
     if (TutorialPopup::instance) return;  // a lesson comes first
     const Ref<BaseMapControler> map = BMControler();

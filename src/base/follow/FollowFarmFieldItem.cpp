@@ -94,23 +94,25 @@ void FollowFarmFieldItem::DropModel() {
     ModelObj = ParticleObj = nullptr;
 }
 
+static bool IsCovered(const Widget& sign) {
+    const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
+    return GadgetSurvivor::Covers(sign) || (hub && hub->IsUnderAlarm(sign));
+}
+
 void FollowFarmFieldItem::OnFrame() {
     if (mCheckUpdate && beat.IsDue()) UpdateTime();
     // The panel of a tapped field says the same for all of them.
     const Ref<BaseMapControler> yard = BaseMapControler::Instance();
     const Ref<PlaceableBuilding> tapped = yard ? yard->GetSelectedBuilding() : nullptr;
     const bool isSaid = tapped && tapped->BuildingData->Name == "B_FarmField";
-    TimeSlider->alpha = isSaid || GadgetSurvivor::Covers(*TimeSlider) ? 0.f : 1.f;
+    TimeSlider->alpha = isSaid || IsCovered(*TimeSlider) ? 0.f : 1.f;
     RipeIcon->alpha = GivesWay() ? 0.f : 1.f;
 }
 
-/// One button harvests all fields. Half under the picture of the gate, it is not the one.
+/// One button harvests all fields. Half under the picture of the gate or an alarm, it is not the one.
 bool FollowFarmFieldItem::GivesWay() const {
-    const auto isFree = [](const Ref<FollowFarmFieldItem>& field) {
-        return !GadgetSurvivor::Covers(*field->RipeIcon);
-    };
-    return GadgetSurvivor::Covers(*RipeIcon) &&
-           std::ranges::any_of(Scenes::FindAll<FollowFarmFieldItem>(), isFree);
+    const auto isFree = [](const Ref<FollowFarmFieldItem>& field) { return !IsCovered(*field->RipeIcon); };
+    return IsCovered(*RipeIcon) && std::ranges::any_of(Scenes::FindAll<FollowFarmFieldItem>(), isFree);
 }
 
 void FollowFarmFieldItem::OnFinishBtnClick() {
