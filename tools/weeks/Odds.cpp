@@ -10,7 +10,7 @@ struct Map {
     double even[3];  // levels above the recommended one at which half of all battles are won, by difficulty
 };
 // tools/battles.sh fought chapters 2 and 3 with the columns that careful and careless players send there:
-// 1700 battles, with weapons of the recommended level and a level below. Steepness is what fits them best.
+// 2500 battles, with weapons of the recommended level and a level below. Steepness is what fits them best.
 // The first maps are won by everybody; side maps and forays rest on a few battles only.
 constexpr Map maps[] = {
     {"C1L0", {-5}},
@@ -19,8 +19,8 @@ constexpr Map maps[] = {
     {"C1L3", {-5}},
     {"C1L4", {-3}},
     {"C1L5", {-0.3}},
-    {"C2L1", {-0.5, -0.45, -0.15}},
-    {"C2L2", {-0.7, -0.55, -0.55}},
+    {"C2L1", {-0.55, -0.65, -0.3}},
+    {"C2L2", {-0.7, -0.55, -0.35}},
     {"C2L3", {-0.55, -0.7, -0.75}},
     {"C3L1", {-0.4, -0.85, -0.45}},
     {"C3L2", {-0.85, -0.6, -0.4}},
