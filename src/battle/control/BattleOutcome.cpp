@@ -68,6 +68,15 @@ void GameManager::OnPersonHurt(const UnitBase& person, const Ref<UnitBase>& atta
     if (enemy && !person.IsAllied()) harmDone[enemy->ZombieType] += damage;
 }
 
+void GameManager::OnVehicleBroken(const VehicleUnit& vehicle, const Ref<UnitBase>& attacker) {
+    if (!Column::IsPlayerVehicle(vehicle)) return;
+    for (const Ref<SoliderBase>& soldier : vehicle.listSoliders) {
+        if (!soldier || soldier->IsDead() || !soldier->unitHealth) continue;
+        OnPersonHurt(*soldier, attacker, soldier->unitHealth->HP);
+        if (vehicle.vehicleControl && vehicle.vehicleControl->IsUnderway()) ++lostOnTheMove;
+    }
+}
+
 std::string GameManager::GetWorstEnemy() const {
     if (harmDone.empty()) return "";
     const auto getHarm = &std::map<ZombieType, float>::value_type::second;

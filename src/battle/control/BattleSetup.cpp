@@ -197,6 +197,7 @@ void GameManager::StartGame() {
     elapsedTime = 0;
     cam3D->GetObject().SetActive(true);
     soldierDeaths = 0;
+    lostOnTheMove = 0;
     vehicleDeaths = 0;
     harmDone.clear();
     startTime = LocalNow();

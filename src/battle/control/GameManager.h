@@ -16,6 +16,7 @@ class ChanceRoll;
 class NavSurface;
 class TouchCamera;
 class UnitBase;
+class VehicleUnit;
 class ZombieBase;
 struct BattleVehicleData;
 struct NewPvPBattleData;
@@ -82,8 +83,11 @@ public:
     int GetAllyCount() const { return alliedCount; }
     void OnSoldierDied();  // of a vehicle's crew
     void OnPersonHurt(const UnitBase& person, const Ref<UnitBase>& attacker, float damage);
+    /// Whoever breaks a vehicle has its crew on his account, too.
+    void OnVehicleBroken(const VehicleUnit& vehicle, const Ref<UnitBase>& attacker);
     /// The kind of enemy that has hurt the player's crews most; empty while nobody is hurt.
     std::string GetWorstEnemy() const;
+    bool HasLostMostOnTheMove() const { return lostOnTheMove * 2 > soldierDeaths; }
     void OnAlliedSoldierDied(const Ref<AlliedSoliderBase>&) { OnAllyDied(); }
     void OnAllyDied();  // whoever the level itself has on the player's side
     void OnZombieDied(const Ref<ZombieBase>& zombie);
@@ -169,6 +173,7 @@ private:
 
     int zombieCount = 0, alliedCount = 0;  // living ones
     int soldierDeaths = 0;
+    int lostOnTheMove = 0;                 // of those, with a vehicle that broke as it drove
     int vehicleDeaths = 0;                 // the player's
     std::map<ZombieType, float> harmDone;  // to the player's crews, by whom
     int zombiesDied = 0;

@@ -81,6 +81,8 @@ static std::string GetLesson(LoseType loseType) {
     if (!battle || !isBeaten || battle->isNewPvPMode) return "";
     if (const std::string shortage = GetShortage(); !shortage.empty()) return shortage;
     const std::string enemy = battle->GetWorstEnemy();
+    const bool isCrowd = enemy.empty() || enemy == NameOf(ZombieType::Zombie);
+    if (isCrowd && battle->HasLostMostOnTheMove()) return L("GUI_BrokenOnTheMove"_text);
     return enemy.empty() ? "" : L("GUI_BeatenBy_" + enemy);
 }
 

@@ -159,9 +159,11 @@ float UnitHealth::TakeDamage(float amount, bool showsText, const Ref<UnitBase>& 
         battle->OnPersonHurt(*myUnit, attacker, std::min(taken, HP));
     HP = std::max(HP - taken, 0.0f);
     const bool isVisible = ShouldShowHpBar(false);
-    if (const auto* const vehicle = dynamic_cast<const VehicleUnit*>(myUnit.Get()))
+    if (const auto* const vehicle = dynamic_cast<const VehicleUnit*>(myUnit.Get())) {
         if (const Ref<BattleScreen> screen = BattleScreen::Find())
             screen->OnVehicleChangeHP(GetHpRatio(), vehicle->ID);
+        if (battle && HP <= 0 && !vehicle->IsDead()) battle->OnVehicleBroken(*vehicle, attacker);
+    }
     RefreshHpBar();
     damageTaken.Fire(taken);
     if (HP <= 0) Die();

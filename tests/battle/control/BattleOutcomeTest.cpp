@@ -80,17 +80,21 @@ TEST(BattleOutcome, nobody_is_counted_after_the_end) {
 TEST(BattleOutcome, the_worst_enemy_has_hurt_the_crews_most) {
     Battle game;
     EXPECT_EQ(game.battle->GetWorstEnemy(), "");
-    const auto hurt = [&](ZombieType kind, float damage) {
+    const auto hurt = [](const UnitBase& victim, ZombieType kind, float damage) {
         ZombieSpawn spawn;
         spawn.type = kind;
         const Ref<ZombieBase> enemy = UnitSpawner::SpawnZombie(spawn)->Get<ZombieBase>();
-        game.Vehicle().listSoliders[0]->unitHealth->TakeDamage(damage, true, enemy);
+        victim.unitHealth->TakeDamage(damage, true, enemy);
     };
-    hurt(ZombieType::Zombie, 3);
-    hurt(ZombieType::ZomBull, 5);
+    const Ref<SoliderBase> soldier = game.Vehicle().listSoliders[0];
+    hurt(*soldier, ZombieType::Zombie, 3);
+    hurt(*soldier, ZombieType::ZomBull, 5);
     EXPECT_EQ(game.battle->GetWorstEnemy(), "ZomBull");
-    hurt(ZombieType::Zombie, 3);
+    hurt(*soldier, ZombieType::Zombie, 3);
     EXPECT_EQ(game.battle->GetWorstEnemy(), "Zombie");
+    hurt(game.Vehicle(), ZombieType::ZomTank, game.Vehicle().unitHealth->HP);  // with whoever is in it
+    EXPECT_EQ(game.battle->GetWorstEnemy(), "ZomTank");
+    EXPECT_FALSE(game.battle->HasLostMostOnTheMove());
 }
 
 TEST(BattleOutcome, zombies_drop_food_where_it_comes_home) {
