@@ -54,14 +54,18 @@ static std::string GetRival() {
     return battle ? battle->GetObject().Get<ArenaRace>()->GetRival() : "";
 }
 
-/// In the words of the place, where it has some: nobody learns from "Lost". A race names who was first.
-static std::string GetReason(LoseType loseType) {
-    if (const std::string rival = GetRival(); loseType == LoseType::LOSE && !rival.empty())
-        return L("GUI_RivalFirst"_text, rival);
-    const std::string key = "GUI_" + NameOf(loseType);
+/// In the words of the place, where it has some: nobody learns from "Lost".
+static std::string InWordsOfPlace(const std::string& key) {
     for (const std::string& scene : Scenes::GetLoaded())
         if (const std::string own = key + "_" + scene; Texts::Has(own)) return L(own);
     return L(key);
+}
+
+/// A race names who was first.
+static std::string GetReason(LoseType loseType) {
+    const std::string rival = GetRival();
+    if (loseType == LoseType::LOSE && !rival.empty()) return L("GUI_RivalFirst"_text, rival);
+    return InWordsOfPlace("GUI_" + NameOf(loseType));
 }
 
 /// Whoever came with much less than the map's card wanted is told so: no other advice would have helped him.
@@ -83,7 +87,7 @@ static std::string GetLesson(LoseType loseType) {
     const std::string enemy = battle->GetWorstEnemy();
     const bool isCrowd = enemy.empty() || enemy == NameOf(ZombieType::Zombie);
     if (isCrowd && battle->HasLostMostOnTheMove()) return L("GUI_BrokenOnTheMove"_text);
-    return enemy.empty() ? "" : L("GUI_BeatenBy_" + enemy);
+    return enemy.empty() ? "" : InWordsOfPlace("GUI_BeatenBy_" + enemy);
 }
 
 void ResultPopup::SetData(bool isWin, int numCasualties, LoseType loseType) {
