@@ -7,6 +7,7 @@
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/popups/TalkingPopup.h"
+#include "battle/scripting/triggers/ExplosionTrigger.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/CodeName.h"
 #include "core/Texts.h"
@@ -85,8 +86,9 @@ static std::string GetLesson(LoseType loseType) {
     if (!battle || !isBeaten || battle->isNewPvPMode) return "";
     if (const std::string shortage = GetShortage(); !shortage.empty()) return shortage;
     const std::string enemy = battle->GetWorstEnemy();
-    const bool isCrowd = enemy.empty() || enemy == NameOf(ZombieType::Zombie);
-    if (isCrowd && battle->HasLostMostOnTheMove()) return L("GUI_BrokenOnTheMove"_text);
+    const bool isCrowd = enemy == NameOf(ZombieType::Zombie);
+    if ((isCrowd || enemy.empty()) && battle->HasLostMostOnTheMove()) return L("GUI_BrokenOnTheMove"_text);
+    if (isCrowd && Scenes::Find<ExplosionTrigger>()) return L("GUI_DrumsLeft"_text);
     return enemy.empty() ? "" : InWordsOfPlace("GUI_BeatenBy_" + enemy);
 }
 
