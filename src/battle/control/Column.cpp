@@ -123,10 +123,11 @@ void Column::ToggleVehicleSelection(const Ref<VehicleUnit>& vehicle) {
 }
 
 /// Its button wears a padlock, and it stands still whatever he taps.
-static void SayWhyItStays() {
+static void SayWhyItStays(const VehicleUnit& vehicle) {
     constexpr float ReadingTime = 3;
     if (const Ref<GameManager> battle = GameManager::Instance())
-        battle->OnShowGameMessage(L("Event_AtWork"_text), ReadingTime);
+        battle->OnShowGameMessage(vehicle.IsStunned() ? L("Event_Stunned"_text) : L("Event_AtWork"_text),
+                                  ReadingTime);
 }
 
 void Column::Choose(const Ref<VehicleUnit>& vehicle) {
@@ -134,7 +135,7 @@ void Column::Choose(const Ref<VehicleUnit>& vehicle) {
     if (vehicle && TakesOrders(*vehicle))
         ShowSelected(*vehicle, true);
     else if (vehicle)
-        SayWhyItStays();
+        SayWhyItStays(*vehicle);
     if (const Ref<BattleScreen> screen = BattleScreen::Find())
         screen->On3DVehicleSelectedToGUI(vehicle ? vehicle->ID : "", vehicle && vehicle->IsWallBuilder());
 }

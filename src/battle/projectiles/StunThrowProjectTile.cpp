@@ -21,7 +21,7 @@ void StunThrowProjectTile::OnImpact(Vec3 point) {
     for (const Ref<UnitBase>& unit : hit) {
         if (!unit || unit->TeamID == team) continue;
         if (unit->unitHealth) unit->unitHealth->TakeDamage(throwDamage, true, source);
-        if (auto* const vehicle = dynamic_cast<VehicleUnit*>(unit.Get())) vehicle->SetRepair(1, stunTime);
+        if (auto* const vehicle = dynamic_cast<VehicleUnit*>(unit.Get())) vehicle->Stun(stunTime);
     }
 }
 

@@ -79,16 +79,19 @@ static std::string GetShortage() {
     return own * 4 < wanted * 3 ? L("GUI_TooWeak"_text, own, wanted) : "";
 }
 
-/// Who beat the crews, and what helps against those: "Nobody left standing" leaves him to guess.
+/// Who beat the crews, and what helps against those: "Nobody left standing" leaves him to guess, and so does
+/// "The dynamo is broken".
 static std::string GetLesson(LoseType loseType) {
     const Ref<GameManager> battle = GameManager::Instance();
+    const bool hasFailed = loseType == LoseType::FAILED_PROTECTION;
     const bool isBeaten = loseType == LoseType::WIPED_OUT || loseType == LoseType::LOSE;
-    if (!battle || !isBeaten || battle->isNewPvPMode) return "";
+    if (!battle || !(isBeaten || hasFailed) || battle->isNewPvPMode) return "";
     if (const std::string shortage = GetShortage(); !shortage.empty()) return shortage;
     const std::string enemy = battle->GetWorstEnemy();
     const bool isCrowd = enemy == NameOf(ZombieType::Zombie);
     if ((isCrowd || enemy.empty()) && battle->HasLostMostOnTheMove()) return L("GUI_BrokenOnTheMove"_text);
     if (isCrowd && Scenes::Find<ExplosionTrigger>()) return L("GUI_DrumsLeft"_text);
+    if (hasFailed) return L("GUI_Unguarded"_text);
     return enemy.empty() ? "" : InWordsOfPlace("GUI_BeatenBy_" + enemy);
 }
 

@@ -21,6 +21,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Maths.h"
+#include "core/Time.h"
 #include "data/AtLevel.h"
 #include "data/GameConfig.h"
 #include "data/config/VehicleCfg.h"
@@ -224,6 +225,16 @@ void VehicleUnit::SetRepair(int mode, float seconds) {
     if (vehicleControl) vehicleControl->SetRepair(mode, seconds);
 }
 
+void VehicleUnit::Stun(float seconds) {
+    stunEnd = Time::Now() + seconds;
+    SetRepair(1, seconds);
+}
+
+/// Whoever is held at a post stands there for longer, stunned or not.
+bool VehicleUnit::IsStunned() const {
+    return !holdingTrigger && Time::Now() < stunEnd;
+}
+
 void VehicleUnit::MoveToPosition(Vec3 point) {
     if (vehicleControl) vehicleControl->MoveToPosition(point);
 }
@@ -252,6 +263,7 @@ void VehicleUnit::Describe(Class<VehicleUnit>& c) {
     FIELD(vehicleControl).ReadOnly();
     METHOD(Stop);
     METHOD(SetRepair);
+    METHOD(Stun);
     METHOD(MoveToPosition);
     METHOD(MoveForward);
     METHOD(SetMoveSpeed);

@@ -74,6 +74,8 @@ public:
     // --- Moving
     void Stop();
     void SetRepair(int mode, float seconds);  // mode 1 holds it, any other lets it go
+    void Stun(float seconds);                 // by an enemy's blow
+    bool IsStunned() const;
     void MoveToPosition(Vec3 point);
     void MoveForward();  // one cell
     void SetMoveSpeed(float speed);
@@ -118,6 +120,7 @@ private:
     bool holdBlockApplied = false;
     bool configured = false;
     bool addedInScene = false;  // it made its own record
+    float stunEnd = 0;          // game time
     float moveSpeed = 3.5f;     // before what slows it down
     mutable Ref<BoxCollider> mBoxCollider;
     EventList diedListeners;

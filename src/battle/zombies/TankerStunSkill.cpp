@@ -59,7 +59,7 @@ Routine TankerStunSkill::ThrowRoutine(Ref<UnitBase> vehicle) {
     for (const Ref<UnitBase>& unit : hit) {
         if (!unit) continue;
         if (unit->unitHealth) unit->unitHealth->TakeDamage(throwDamage, true, zombie);
-        if (auto* const held = dynamic_cast<VehicleUnit*>(unit.Get())) held->SetRepair(1, stunTime);
+        if (auto* const held = dynamic_cast<VehicleUnit*>(unit.Get())) held->Stun(stunTime);
     }
     ObjectPoolManager::SpawnTimed("FX1/Prefabs/FX_ZomTank_atk5_Impact"_template, place, {}, 2);
 }
