@@ -65,7 +65,7 @@ const List<List<Row>> mainMaps = {
      {"C3L3",
       10,
       4,
-      16,
+      17,
       {Blueprint("NAILER_LEGEND1", 8), Blueprint("SHOTGUN_UNCOMMON1", 8), Chest("Chest_Safe")},
       8,
       {1, 3, 4}}},
