@@ -83,15 +83,16 @@ static std::string GetShortage() {
 /// "The dynamo is broken".
 static std::string GetLesson(LoseType loseType) {
     const Ref<GameManager> battle = GameManager::Instance();
+    if (!battle || battle->ListVehicleData.IsEmpty() || battle->isNewPvPMode) return "";
     const bool hasFailed = loseType == LoseType::FAILED_PROTECTION;
     const bool isBeaten = loseType == LoseType::WIPED_OUT || loseType == LoseType::LOSE;
-    if (!battle || !(isBeaten || hasFailed) || battle->isNewPvPMode) return "";
+    if (!isBeaten && !hasFailed) return "";
     if (const std::string shortage = GetShortage(); !shortage.empty()) return shortage;
     const std::string enemy = battle->GetWorstEnemy();
     const bool isCrowd = enemy == NameOf(ZombieType::Zombie);
     if ((isCrowd || enemy.empty()) && battle->HasLostMostOnTheMove()) return L("GUI_BrokenOnTheMove"_text);
     if (isCrowd && Scenes::Find<ExplosionTrigger>()) return L("GUI_DrumsLeft"_text);
-    if (hasFailed) return L("GUI_Unguarded"_text);
+    if (hasFailed) return InWordsOfPlace("GUI_Unguarded");
     return enemy.empty() ? "" : InWordsOfPlace("GUI_BeatenBy_" + enemy);
 }
 
