@@ -37,9 +37,10 @@ Ref<UserLevelUpPopup> UserLevelUpPopup::Create(int oldLevel, int newLevel) {
 
 void UserLevelUpPopup::AwaitTurn() {
     const bool isInBattle = ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen;
-    if (isShown && !isInBattle) return;
-    GetObject().SetActive(false);  // or it would be in its own way
-    isShown = !isInBattle && PopupManager::Instance()->IsFree();
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    if (isShown && !isInBattle && popups->IsFree(this)) return;  // a chest may open above it
+    GetObject().SetActive(false);                                // or it would be in its own way
+    isShown = !isInBattle && popups->IsFree();
     GetObject().SetActive(isShown);
 }
 

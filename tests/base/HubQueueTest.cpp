@@ -11,6 +11,7 @@
 #include "player/NameAssignmentPopup.h"
 #include "player/UserLevelUpPopup.h"
 #include "profile/rules/Tutorial.h"
+#include "ui/popups/OKPopup.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/views/Popups.h"
 #include "worldmap/NewChapterPopup.h"
@@ -156,6 +157,13 @@ TEST(HubQueue, begins_with_a_level_that_was_reached_in_battle) {
     home.user.Gamer->DisplayName.clear();
     RunHubQueue();
     EXPECT_FALSE(NameAssignmentPopup::instance) << "one after the other";
+    home.Frame();
+    EXPECT_TRUE(popup->GetObject().IsActive());
+    OKPopup::Create("a chest above it");
+    home.Frame();
+    EXPECT_FALSE(popup->GetObject().IsActive());
+    PopupManager::Instance()->BackTopPopup();
+    home.Frame();
     home.Frame();
     EXPECT_TRUE(popup->GetObject().IsActive());
     popup->OnBackBtnClick();
