@@ -25,6 +25,9 @@ static constexpr float EchoSeconds = 0.6f;
 static constexpr int EchoFrames = 6;
 // Whoever taps through a talk at his ease taps once too often, too, but always at the same place.
 static constexpr float SlowEchoSeconds = 1.2f;
+// Whoever has tapped at the loading screen still does so until the talk opens. He chooses none of his
+// vehicles by that: his next order would send it alone.
+static constexpr float OpeningSeconds = 0.8f;
 
 Ref<TouchDrawingInput> TouchDrawingInput::Instance() {
     return Scenes::Find<TouchDrawingInput>();
@@ -39,6 +42,7 @@ void TouchDrawingInput::OnCreate() {
 
 void TouchDrawingInput::OnFrame() {
     if (TalkingPopup::instance) ExpectEcho(true);
+    if (!GameManager::IsBattleOn()) openingEnd = Time::Now() + OpeningSeconds;
     if (wallDrawing && !CanBuild(wallBuilder)) CancelBuildWall();  // the drawing ends with its vehicle
     if (DetectTap() && GameManager::IsBattleOn()) Tap();           // no finger that lay on the loading screen
 }
@@ -111,7 +115,10 @@ void TouchDrawingInput::Tap() {
     }
     if (object.GetLayer() == LayerIds::SelectVehicle) {
         const Ref<VehicleUnit> vehicle = object.GetInParents<VehicleUnit>();
-        if (vehicle && vehicle->TeamID == 0) return SelectVehicle(vehicle);
+        if (vehicle && vehicle->TeamID == 0) {
+            if (Time::Now() > openingEnd) SelectVehicle(vehicle);
+            return;
+        }
         // Somebody else's: the ground behind it is meant.
         hit = Physics::Raycast(ray.origin, ray.direction, TapReach, LayerMask::OfLayer(LayerIds::Background));
         if (!hit) return;

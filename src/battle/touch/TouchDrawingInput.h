@@ -61,6 +61,7 @@ private:
     int echoFrame = -100;             // the same moment
     Vec2 echoPlace{0, 0};             // in pixels
     bool isEchoAnywhere = false;      // after a talk
+    float openingEnd = 0;             // game time
     bool pressOverUI = false;         // this press is none of ours
     bool pressDragged = false;        // it moved the camera
     int pressedAt = -1, usedAt = -2;  // frames
