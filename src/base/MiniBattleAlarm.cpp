@@ -5,6 +5,7 @@
 #include "core/Time.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/player/GamerData.h"
 #include "data/player/MiniBattleInfo.h"
 #include "engine/widgets/Label.h"
 #include "player/tutorial/TutorialPopup.h"

@@ -12,6 +12,7 @@
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/soldiers/SoliderBase.h"
+#include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/ZombieBase.h"
 #include "core/ChanceRoll.h"
