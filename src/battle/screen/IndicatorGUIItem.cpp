@@ -256,20 +256,6 @@ Vec3 IndicatorGUIItem::FindFreePlace(Vec3 place) const {
     return found;
 }
 
-/// Where it stands; a vehicle from end to end.
-static std::vector<Vec3> GetPlacesOf(const UnitBase& unit) {
-    const Object& object = unit.GetObject();
-    const auto* const vehicle = dynamic_cast<const VehicleUnit*>(&unit);
-    const Ref<BoxCollider> body = vehicle ? vehicle->GetBoxCollider() : nullptr;
-    if (!body) return {object.GetPosition()};
-    constexpr int Parts = 4;
-    const float length = body->GetSize().z;
-    std::vector<Vec3> places;
-    for (int i = 0; i <= Parts; ++i)
-        places.push_back(object.ToWorld({0, 0, length * (float(i) / Parts - 0.5f)}));
-    return places;
-}
-
 /// In the panel's units: whoever is seen, and the signs before this one.
 std::vector<Vec2> IndicatorGUIItem::FindTakenPlaces() const {
     constexpr float Chest = 25;
@@ -277,13 +263,19 @@ std::vector<Vec2> IndicatorGUIItem::FindTakenPlaces() const {
     const Ref<UnitRegister> units = UnitRegister::Instance();
     std::vector<Vec2> places;
     if (!units) return places;
+    const auto take = [&](Vec3 place) {
+        const Vec3 seen = gameCamera->ToViewport(place);
+        if (IsInside(seen))
+            places.push_back(Vec2(panel.ToLocal(uiCamera->FromViewport(seen))) + Vec2(0, Chest));
+    };
     for (const Ref<UnitBase>& unit : units->GetAllUnits()) {
         if (!unit || unit->IsDead() || !unit->unitVisual || !unit->unitVisual->IsShown()) continue;
-        for (const Vec3 place : GetPlacesOf(*unit)) {
-            const Vec3 seen = gameCamera->ToViewport(place);
-            if (IsInside(seen))
-                places.push_back(Vec2(panel.ToLocal(uiCamera->FromViewport(seen))) + Vec2(0, Chest));
-        }
+        take(unit->GetObject().GetPosition());
+        const auto* const vehicle = dynamic_cast<const VehicleUnit*>(unit.Get());
+        if (!vehicle || !vehicle->GetBoxCollider()) continue;
+        const float half = vehicle->GetBoxCollider()->GetSize().z / 2;
+        for (const float part : {-1.0f, -0.5f, 0.5f, 1.0f})  // from end to end
+            take(vehicle->GetObject().ToWorld({0, 0, half * part}));
     }
     for (const Ref<Object>& sign : panel.Children()) {
         if (sign.Get() == &GetObject()) break;
