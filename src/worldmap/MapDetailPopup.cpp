@@ -12,7 +12,6 @@
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
-#include "data/player/DoiHinhInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "engine/render/Theme.h"
 #include "engine/tweens/TweenAlpha.h"
@@ -142,30 +141,22 @@ PlayerRules::PowerBalance MapDetailPopup::WeighColumn() const {
 
 void MapDetailPopup::SetPowerRecommend() {
     if (!mMapCfg) return;
-    const auto [wanted, own] = WeighColumn();
-    if (own < wanted) TotalPowerRecommendlbl->color = Theme::GetColor("stop");
-    TotalPowerRecommendlbl->text = std::to_string(wanted);
+    const PlayerRules::PowerBalance power = WeighColumn();
+    if (power.own < power.wanted) TotalPowerRecommendlbl->color = Theme::GetColor("stop");
+    TotalPowerRecommendlbl->text = std::to_string(power.wanted);
 }
 
 /// What makes the column strong enough: more people on its seats, or more than that.
-static std::string TellPower(PlayerRules::PowerBalance power, int places) {
+static std::string TellPower(const PlayerRules::PowerBalance& power) {
     std::string words = L("Mes_ColumnPower"_text, power.own);
     if (power.own >= power.wanted) return words;
-    int seats = 0, empty = 0;
-    for (const Shared<VehicleDoiHinhInfo>& vehicle :
-         PlayerRules::GetDriving(User().GetDefaultFormation(), places))
-        for (const Shared<SoldierDoiHinhInfo>& seat : vehicle->ListSolider) {
-            ++seats;
-            empty += seat->WeaponID.empty();
-        }
-    if (empty > 0) words += " " + L("Mes_EmptySeats"_text, empty);
-    const bool isEnoughWhenFull = power.own * seats >= power.wanted * (seats - empty);
-    if (empty == 0 || !isEnoughWhenFull) words += " " + L("Mes_BetterWeapons"_text);
+    if (power.emptySeats > 0) words += " " + L("Mes_EmptySeats"_text, power.emptySeats);
+    if (power.emptySeats == 0 || !power.isEnoughWhenFull) words += " " + L("Mes_BetterWeapons"_text);
     return words;
 }
 
 void MapDetailPopup::OnPowerClick(Ref<Object> plate) {
-    if (mMapCfg) ToolTipObj->OnShowToolTip(TellPower(WeighColumn(), mMapCfg->MaxVehiclePlay), plate);
+    if (mMapCfg) ToolTipObj->OnShowToolTip(TellPower(WeighColumn()), plate);
 }
 
 // --- its picture

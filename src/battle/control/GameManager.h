@@ -103,6 +103,8 @@ public:
     void LoseGameTimeOut();
     void LoseGameFailedProtection();
     void Retreat(float delay);
+    /// From the arena everybody comes home, and at the fence of the depot nobody has gone out.
+    bool CostsPeople() const { return !isNewPvPMode && !ListVehicleData.IsEmpty(); }
     LoseType GetLoseType() const { return loseType; }
     void SetLoseType(LoseType type) { loseType = type; }
     int GetBattleResult() const { return battleResult; }  // 1 victory, 0 defeat, -1 retreat

@@ -24,17 +24,12 @@ static bool MayRetreat() {
            user.GetCurrentMapNumber() >= SecondChapter;
 }
 
-/// From the arena everybody comes home, and at the fence of the depot nobody has gone out.
-static bool CostsPeople() {
-    const Ref<GameManager> battle = GameManager::Instance();
-    return battle && !battle->isNewPvPMode && !battle->ListVehicleData.IsEmpty();
-}
-
 void PauseBattlePopup::Create() {
     const Ref<PauseBattlePopup> popup = Open({.isAlwaysOnTop = true});
     if (!popup) return;
     popup->retreat->isGrey = !MayRetreat();  // a tap still names the reason
-    popup->toll->SetActive(MayRetreat() && CostsPeople());
+    const Ref<GameManager> battle = GameManager::Instance();
+    popup->toll->SetActive(MayRetreat() && battle && battle->CostsPeople());
     PauseGame();
 }
 

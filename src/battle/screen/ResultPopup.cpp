@@ -74,16 +74,16 @@ static std::string GetShortage() {
     const Shared<const MapBattleData> order = BaseManager::Instance()->GetBattle();
     const Shared<MapCfg> map = order->mapData ? order->mapData->GetMapCfg() : nullptr;
     if (!map || order->playMode != EPlayMode::Default) return "";
-    const auto [wanted, own] =
+    const PlayerRules::PowerBalance power =
         PlayerRules::WeighColumn(*map, order->mapData->IsMain ? order->currChapter : "");
-    return own * 4 < wanted * 3 ? L("GUI_TooWeak"_text, own, wanted) : "";
+    return power.own * 4 < power.wanted * 3 ? L("GUI_TooWeak"_text, power.own, power.wanted) : "";
 }
 
 /// Who beat the crews, and what helps against those: "Nobody left standing" leaves him to guess, and so does
 /// "The dynamo is broken".
 static std::string GetLesson(LoseType loseType) {
     const Ref<GameManager> battle = GameManager::Instance();
-    if (!battle || battle->ListVehicleData.IsEmpty() || battle->isNewPvPMode) return "";
+    if (!battle || !battle->CostsPeople()) return "";
     const bool hasFailed = loseType == LoseType::FAILED_PROTECTION;
     const bool isBeaten = loseType == LoseType::WIPED_OUT || loseType == LoseType::LOSE;
     if (!isBeaten && !hasFailed) return "";

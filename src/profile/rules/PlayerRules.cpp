@@ -6,6 +6,7 @@
 #include "data/PhanThuong.h"
 #include "data/config/MapCfg.h"
 #include "data/config/VehicleCfg.h"
+#include "data/player/DoiHinhInfo.h"
 #include "data/player/ListUserChapter.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
@@ -66,8 +67,16 @@ PlayerRules::PowerBalance PlayerRules::WeighColumn(const MapCfg& map, const std:
     const Shared<ChapterData> progress = User().FindChapter(chapter);
     const auto driving = GetDriving(User().GetDefaultFormation(), map.MaxVehiclePlay);
     const StatsCalculator::PowerInfo power = StatsCalculator::GetColumnPower(driving, User());
-    return {Truncate(map.GetPowerRecommend(progress ? progress->Diff : 0)),
-            int(power.AtkPower) + int(power.DefPower)};
+    PowerBalance balance{.wanted = Truncate(map.GetPowerRecommend(progress ? progress->Diff : 0)),
+                         .own = int(power.AtkPower) + int(power.DefPower)};
+    int seats = 0;
+    for (const Shared<VehicleDoiHinhInfo>& vehicle : driving)
+        for (const Shared<SoldierDoiHinhInfo>& seat : vehicle->ListSolider) {
+            ++seats;
+            balance.emptySeats += seat->WeaponID.empty();
+        }
+    balance.isEnoughWhenFull = balance.own * seats >= balance.wanted * (seats - balance.emptySeats);
+    return balance;
 }
 
 int PlayerRules::CompareVehicles(const Shared<VehicleData>& a, const Shared<VehicleData>& b) {

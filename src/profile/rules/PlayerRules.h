@@ -19,6 +19,8 @@ List<Shared<VehicleDoiHinhInfo>> GetDriving(const List<Shared<VehicleDoiHinhInfo
 /// The power that a map's card wants, and that of those of his saved column who can drive there.
 struct PowerBalance {
     int wanted = 0, own = 0;
+    int emptySeats = 0;
+    bool isEnoughWhenFull = false;  // if those on the other seats are a measure
 };
 /// `chapter`: the one whose difficulty counts; empty: none does, as on side maps.
 PowerBalance WeighColumn(const MapCfg& map, const std::string& chapter);
