@@ -36,19 +36,15 @@ void BaseMapScreen::FindMiniBattle() {
     }
 }
 
-static bool Overlap(const Widget& one, const Widget& other) {
-    return one.GetRectIn(other.GetObject()).Overlaps(other.GetRect());
-}
-
 bool BaseMapScreen::IsUnderAlarm(const Widget& widget) const {
-    return MiniBattleObj->IsActive() && Overlap(*Widget::FrameOf(*MiniBattleObj), widget);
+    return MiniBattleObj->IsActive() && Widget::FrameOf(*MiniBattleObj)->Overlaps(widget);
 }
 
 /// The buttons of a tapped building may lie there, and neither could be read.
 static bool AreButtonsOver(const BuildingOnClickPanel& building, const Object& alarm) {
     if (!building.IsActiveAndEnabled()) return false;
     for (const Ref<StaysInView>& buttons : building.GetObject().GetAllInChildren<StaysInView>())
-        if (Overlap(*Widget::FrameOf(buttons->GetObject()), *Widget::FrameOf(alarm))) return true;
+        if (Widget::FrameOf(buttons->GetObject())->Overlaps(*Widget::FrameOf(alarm))) return true;
     return false;
 }
 

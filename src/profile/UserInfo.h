@@ -255,6 +255,7 @@ struct UserInfo {
     bool HasUpgradableVehicle() const;
 
     // --- Farm and scavenging: Farm.cpp
+    int CountFinishedFields() const;
     /// Harvests first what is ripe; what still grows is lost.
     std::string PlantCrops(const std::string& code);
     /// Harvests and plants again.

@@ -113,8 +113,7 @@ static void NameAll(Account& account) {
         if (!each->BaseLevel) each->BaseLevel = each->Level;
     for (const Shared<VehicleData>& each : user.ListVehicle) name(each->ID, each->GID);
     if (user.CropsData && !user.CropsData->VPName.empty())  // what grows, grows on the fields of this depot
-        user.CropsData->NumField = int(std::ranges::count_if(
-            user.ListBuilding, [](const auto& each) { return each->Name == "B_FarmField"; }));
+        user.CropsData->NumField = user.CountFinishedFields();
     UpdateCapacities(user);
     if (!user.DoiHinh) LineUp(user);
 }

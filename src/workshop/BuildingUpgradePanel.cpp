@@ -43,7 +43,7 @@ void BuildingUpgradePanel::SetGUI(const Shared<BuildingInfo>& info) {
     mNeedUpdateTime = false;
     ShowEffect();
 
-    const bool isHighest = info->Level >= mCfg->UpgradeCostByLevel.Count();
+    const bool isHighest = mCfg->IsHighest(info->Level);
     MaxGroup->SetActive(isHighest);
     NormalGroup->SetActive(!isHighest);
     if (isHighest) return;

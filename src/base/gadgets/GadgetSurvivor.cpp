@@ -72,16 +72,14 @@ void GadgetSurvivor::HideSurvivor3D() {
 // --- taps
 
 bool GadgetSurvivor::Covers(const Widget& widget) {
-    if (!Instance || !Instance->IsActiveAndEnabled()) return false;
-    const Ref<Widget> button = Widget::FrameOf(*Instance->GetObject().FindChild("SurvivorBtn"));
-    return button->GetRectIn(widget.GetObject()).Overlaps(widget.GetRect());
+    return Instance && Instance->IsActiveAndEnabled() && Instance->SurvivorBtn->Overlaps(widget);
 }
 
 /// The last level has no larger ones.
 static bool HasLargerTents() {
     const Shared<BuildingInfo> tents = User().FindBuilding("B_Tent");
     const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find("B_Tent");
-    return !tents || !cfg || tents->Level < cfg->UpgradeCostByLevel.Count();
+    return !tents || !cfg || !cfg->IsHighest(tents->Level);
 }
 
 void GadgetSurvivor::OnSurvivorClick() {
@@ -122,6 +120,7 @@ void GadgetSurvivor::Describe(Class<GadgetSurvivor>& c) {
     FIELD(lblFull).Needed();
     FIELD(lblNumWaiting).Needed();
     FIELD(lblArriveTime).Needed();
+    FIELD(SurvivorBtn).Needed();
     FIELD(grpFull).Needed();
     FIELD(grpArriveTime).Needed();
     FIELD(grpSurvivors).Needed();

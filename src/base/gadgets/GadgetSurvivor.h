@@ -35,6 +35,7 @@ private:
     void ShowBubble(const Ref<Widget>& bubble);
 
     Ref<Label> lblNumSurvivor, lblNumWaiting, lblArriveTime, lblFull;
+    Ref<Widget> SurvivorBtn;
     Ref<Widget> grpFull, grpArriveTime;  // what it says when it is tapped
     Ref<Widget> grpSurvivors;            // the frame of the live picture
     GatePicture gate;

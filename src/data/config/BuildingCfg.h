@@ -25,6 +25,7 @@ struct BuildingCfg {
     std::int64_t GetMaxValue() const;
     /// None outside the list.
     Shared<ResourcesValue> GetUpgradeCostByLevel(int level) const;
+    bool IsHighest(int level) const { return level >= UpgradeCostByLevel.Count(); }
 
     static void Describe(Class<BuildingCfg>& c);
 };

@@ -84,6 +84,10 @@ Rect Widget::GetRectIn(const Object& space) const {
     return Moved(GetRect(), GetObject(), &space);
 }
 
+bool Widget::Overlaps(const Widget& other) const {
+    return GetRectIn(other.GetObject()).Overlaps(other.GetRect());
+}
+
 float Widget::GetFinalAlpha() const {
     float product = IsFrame() ? 1 : alpha;
     if (const Ref<Widget> frame = FrameOf(GetObject())) product *= frame->alpha;

@@ -51,6 +51,7 @@ public:
     std::array<Vec3, 4> GetWorldCorners() const;
     /// The rectangle as another object sees it; neither is turned.
     Rect GetRectIn(const Object& space) const;
+    bool Overlaps(const Widget& other) const;  // neither is turned
     /// Its alpha times those above it in the tree.
     float GetFinalAlpha() const;
     /// Its depth and those above it, up to the panel.

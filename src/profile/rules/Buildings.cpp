@@ -67,7 +67,7 @@ std::string UserInfo::UpgradeBuilding(const std::string& id, bool isInstant) {
     if (!isInstant && !GetBuildingsUnderConstruction().IsEmpty()) return oneAtATime;
     const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(building->Name);
     if (!cfg) return "BuildingNotExist"_text;
-    if (building->Level >= cfg->UpgradeCostByLevel.Count()) return "BuildingMaxLevel"_text;
+    if (cfg->IsHighest(building->Level)) return "BuildingMaxLevel"_text;
     if (!HasLevelFor(*building, *cfg, *this).value_or(true))
         return building->Name == "B_Headquarters" ? "UserUpLevelToUnlock"_text
                                                   : "UpgradeHeadquaterToUnlock"_text;

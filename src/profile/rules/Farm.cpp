@@ -22,9 +22,9 @@ static Crop FindCrop(const std::string& code) {
     return FindById(&CropScavengeConfig::Name, code, Single<GameConfig>().OtherCfg->ListCropConfig);
 }
 
-static int CountFinishedFields(const UserInfo& user) {
+int UserInfo::CountFinishedFields() const {
     int count = 0;
-    for (const Shared<BuildingInfo>& each : user.ListBuilding)
+    for (const Shared<BuildingInfo>& each : ListBuilding)
         count += each->Name == "B_FarmField" && each->EndBuildingTime == DateTime();
     return count;
 }
@@ -52,7 +52,7 @@ static std::string Reap(UserInfo& user, const CropScavengeConfig& crop, int fiel
 }
 
 std::string UserInfo::PlantCrops(const std::string& code) {
-    const int fields = CountFinishedFields(*this);
+    const int fields = CountFinishedFields();
     if (fields == 0) return "NeedBuildFarmField"_text;
     const Crop crop = FindCrop(code);
     if (!crop) return "Mes_InvalidRequest"_text;
@@ -91,7 +91,7 @@ std::string UserInfo::FinishPlantCrops() {
     if (!CropsData || CropsData->VPName.empty()) return "KhongTheThuHoach"_text;
     const Crop ripe = FindCrop(CropsData->VPName);
     if (!ripe) return "Mes_InvalidRequest"_text;
-    const int fields = CountFinishedFields(*this);
+    const int fields = CountFinishedFields();
     if (fields == 0) return "NeedBuildFarmField"_text;
     const double left = (CropsData->GetHarvestTime() - ServerNow()).TotalSeconds();
     if (left > 0 && GameConfig::GetGemCost(Truncate(left)) > 0) return "Mes_ChuaDenThoiGianThuHoach"_text;
