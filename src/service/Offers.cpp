@@ -118,12 +118,11 @@ FoundOffer FindOffer(UserInfo& user, const std::string& code, Tab type) {
                 if (!found.offer) found.offer = FindById(&Item::CodeName, code, package->ListShopItem);
             break;
         case Tab::Food: {
-            const std::int64_t missing = user.GetMaxFood() - user.Gamer->Food;
             const int price = config.ShopCfg->GetGemNeedByFullFood(user.Gamer->Food, user.GetMaxFood());
             if (code != "StoreOffer_FullFood" || price < 1) break;
             found.offer = New<Item>();
             found.offer->GemNeed = price;
-            found.offer->ListPT = {PhanThuong::Make(LoaiPhanThuong::Food, missing)};
+            found.offer->ListPT = {PhanThuong::Make(LoaiPhanThuong::Food, user.GetRoomForFood())};
             break;
         }
         case Tab::Gem:  // gems cost real money, which nobody takes here

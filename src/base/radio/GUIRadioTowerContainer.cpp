@@ -15,8 +15,7 @@
 namespace rovane {
 
 static bool HasMegaphone() {
-    const List<Shared<VPTTData>>& goods = User().ListVPTT;
-    return std::any_of(goods.begin(), goods.end(), [](const Shared<VPTTData>& each) {
+    return std::ranges::any_of(User().ListVPTT, [](const Shared<VPTTData>& each) {
         return each->Quantity > 0 && GameConfig::GetLoudspeakerSurvivors(each->Name) > 0;
     });
 }

@@ -73,7 +73,7 @@ void ShopItem::SetFood(int cellHeight) {
     Begin(offer, Kind::Food, cellHeight);
     ShowRewards({});
     ShowDescription(L("GUI_BuyFullFood"_text));
-    FoodLabel->text = Format("+{0}", user.GetMaxFood() - user.Gamer->Food);
+    FoodLabel->text = Format("+{0}", user.GetRoomForFood());
     BGSprite->SetActive(true);
     if (offer->GemNeed < 1) return GetObject().SetActive(false);
     ShowPrice();

@@ -25,6 +25,7 @@ void StaysInView::OnLateFrame() {
     const Rect room = screen->GetInnerRect(), own = frame->GetRectIn(screen->GetObject());
     Vec3 shift(GetShift(own.x, own.XMax(), room.x + lowerLeft.x, room.XMax() - upperRight.x),
                GetShift(own.y, own.YMax(), room.y + lowerLeft.y, room.YMax() - upperRight.y), 0);
+    // Out of the taken corner by the shorter way.
     const float right = room.x + takenCorner.x - own.x - shift.x;
     const float down = own.YMax() + shift.y - room.YMax() + takenCorner.y;
     if (right > 0 && down > 0 && right < down)
