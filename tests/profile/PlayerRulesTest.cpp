@@ -57,3 +57,15 @@ TEST_F(RulesOfAPlayer, who_stays_behind_lends_the_column_no_power) {
     User().SetCachedFormation({column[0]});
     EXPECT_EQ(PlayerRules::WeighColumn(map, "").own, leading);
 }
+
+TEST_F(RulesOfAPlayer, somebody_on_an_empty_seat_may_be_all_that_a_column_lacks) {
+    MapCfg map;
+    map.MaxVehiclePlay = 1;  // it has two people on three seats
+    const int own = PlayerRules::WeighColumn(map, "").own;
+    for (const float wanted : {1.4f, 1.6f}) {
+        map.OffenseRecommend = wanted * float(own);
+        const PlayerRules::PowerBalance power = PlayerRules::WeighColumn(map, "");
+        EXPECT_EQ(power.emptySeats, 1);
+        EXPECT_EQ(power.isEnoughWhenFull, wanted < 1.5f) << wanted;
+    }
+}
