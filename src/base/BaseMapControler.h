@@ -58,6 +58,7 @@ public:
     /// The service's answer; none: it has refused.
     void ApplyAddedBuilding(const Shared<BuildingInfo>& info);
     Shared<BuildingInfo> GetSampleBuildingData() const;
+    bool IsPlacing() const;  // a new building has not been confirmed yet
     Vec3 FindFreeSpot(const BuildingCfg& cfg) const;
 
     // --- Where buildings stand, and where none may

@@ -97,6 +97,10 @@ bool BaseMapControler::IsAwaitingReply() const {
     return SampleBuildingItem && ListPlaceableBuilding.Contains(SampleBuildingItem);
 }
 
+bool BaseMapControler::IsPlacing() const {
+    return SampleBuildingItem && !IsAwaitingReply();
+}
+
 void BaseMapControler::DropSample() {
     if (!SampleBuildingItem) return;
     const Ref<PlaceableBuilding> sample = SampleBuildingItem;

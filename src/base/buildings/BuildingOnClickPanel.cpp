@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/BaseMapControler.h"
 #include "base/BaseMapScreen.h"
 #include "base/buildings/BuildingScreen.h"
 #include "base/buildings/PlaceableBuilding.h"
@@ -50,8 +51,11 @@ void BuildingOnClickPanel::Set(const Ref<PlaceableBuilding>& building) {
 
     if (info.EndBuildingTime > ServerNow() && building->FollowBuildingItem)
         building->FollowBuildingItem->Get<FollowTimer>()->SetLong();
-    ItemRoot->SetActive(!info.ID.empty());
-    if (info.ID.empty()) return;
+    // While a new building looks for its place, only that one has buttons: these would lie over them.
+    const Ref<BaseMapControler> map = BaseMapScreen::BMControler();
+    const bool hasButtons = !info.ID.empty() && !(map && map->IsPlacing());
+    ItemRoot->SetActive(hasButtons);
+    if (!hasButtons) return;
     ActiveGroup(info.Name);
     CheckNotify(info.Name);
     if (info.Name == "B_Farm" || info.Name == "B_FarmField") FarmGroupGUI->Show(info.Name);
