@@ -175,13 +175,19 @@ bool IndicatorGUIItem::HasColumnWhere(const std::function<bool(const VehicleUnit
            });
 }
 
+/// In the frame, where the goal has one: whoever stops beside it holds nothing.
+bool IndicatorGUIItem::IsAtGoal(const VehicleUnit& vehicle) const {
+    constexpr float Near = 8;
+    const Ref<BoxCollider> frame = mTarget->GetInChildren<BoxCollider>(), box = vehicle.GetBoxCollider();
+    if (frame && box) return frame->GetSolid().Touches(box->GetSolid());
+    return Distance(vehicle.GetObject().GetPosition(), mTarget->GetPosition()) < Near;
+}
+
 /// Whoever stands there needs no sign, and wants to see what happens below it. Whoever only drives by must
 /// see where to stop.
 void IndicatorGUIItem::FollowColumn() {
-    constexpr float Near = 8;
     hasArrived = isGoal && mTarget && HasColumnWhere([&](const VehicleUnit& vehicle) {
-                     return Distance(vehicle.GetObject().GetPosition(), mTarget->GetPosition()) < Near &&
-                            (hasArrived || !vehicle.vehicleControl->IsUnderway());
+                     return IsAtGoal(vehicle) && (hasArrived || !vehicle.vehicleControl->IsUnderway());
                  });
 }
 

@@ -37,6 +37,7 @@ private:
     bool IsAlike(const IndicatorGUIItem& other) const;
     bool IsOneOfMany() const;
     static bool HasColumnWhere(const std::function<bool(const VehicleUnit&)>& isSo);
+    bool IsAtGoal(const VehicleUnit& vehicle) const;
     void FollowColumn();
     void StepAside(Vec3 from, bool glides);
     Vec3 FindFreePlace(Vec3 place) const;
