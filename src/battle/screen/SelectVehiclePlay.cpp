@@ -134,7 +134,7 @@ void SelectVehiclePlay::UnLockVehicle(const std::string& vehicleId) {
     // It has stayed chosen on the road meanwhile.
     const Ref<Column> column = Column::Instance();
     const Ref<VehicleUnit> vehicle = column ? UnitRegister::Instance()->FindVehicle(vehicleId) : nullptr;
-    if (vehicle && column->IsSelected(vehicle)) item->Select(true);
+    if (vehicle && column->IsSelected(vehicle)) item->Select(true, column->GetSelectedVehicle() == vehicle);
 }
 
 void SelectVehiclePlay::OnSoldierDied(const std::string& vehicleId, int living) {
