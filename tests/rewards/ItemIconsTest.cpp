@@ -112,6 +112,13 @@ TEST(PowerWeaponItem, keeps_its_figures_while_it_is_hidden_and_its_mark_while_th
     scene.Advance(2);
     EXPECT_EQ(Scenes::Find("a")->Get<Label>()->color, (Color{1, 1, 0, 1})) << "the flash leaves the mark";
     EXPECT_EQ(Scenes::Find("d")->Get<Label>()->color, Color());
+
+    power->SetPower(12, 7);
+    scene.Advance(0.2f);
+    roots[0]->SetActive(false);
+    roots[0]->SetActive(true);
+    scene.Advance(1);
+    EXPECT_EQ(Scenes::Find("d")->Get<Label>()->color, Color()) << "whoever leaves during a flash";
 }
 
 }  // namespace rovane

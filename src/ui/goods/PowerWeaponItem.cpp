@@ -30,9 +30,18 @@ Routine PowerWeaponItem::TweenPower(int attack, int defence) {
     mDefPower = defence;
     if (!hasTotalChanged && !hasAttackChanged && !hasDefenceChanged) co_return;
     co_await Seconds(FlashStays);
-    TweenColor::Begin(&AtkLabel->GetObject(), FlashTime, attackColor);
-    TweenColor::Begin(&DefLabel->GetObject(), FlashTime, defenceColor);
-    if (TotalPowerLabel) TweenColor::Begin(&TotalPowerLabel->GetObject(), FlashTime, Color());
+    EndFlash(FlashTime);
+}
+
+void PowerWeaponItem::EndFlash(float duration) {
+    TweenColor::Begin(&AtkLabel->GetObject(), duration, attackColor);
+    TweenColor::Begin(&DefLabel->GetObject(), duration, defenceColor);
+    if (TotalPowerLabel) TweenColor::Begin(&TotalPowerLabel->GetObject(), duration, Color());
+}
+
+/// Whoever left during a flash has ended its way back.
+void PowerWeaponItem::OnEnable() {
+    EndFlash(0);
 }
 
 void PowerWeaponItem::MarkBonus(bool isInAttack, bool isInDefence) {

@@ -16,10 +16,12 @@ public:
     void SetRarity(int rarity);
     void MarkBonus(bool isInAttack, bool isInDefence);  // which of them a vehicle adds to
 
+    void OnEnable() override;
     static void Describe(Class<PowerWeaponItem>& c);
 
 private:
     Routine TweenPower(int attack, int defence);
+    void EndFlash(float duration);
 
     Ref<Label> TotalPowerLabel;
     Ref<Label> RarityLabel;
