@@ -208,6 +208,7 @@ void ResultPopup::ClosePopup() {
     else
         LeaveWithoutReply();
     Close();
+    BaseManager::Instance()->PlayMainThemeMusic();  // nobody waits for the end of the tune any more
 }
 
 void ResultPopup::LeaveWithoutReply() {
