@@ -219,6 +219,7 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const HttpRequest& reque
     states.Sift(*reply);
     if (isSuccess ? !(call.ways & Way::Compares) : !(call.ways & Way::Own))
         UserInfo->MergeFromServer(reply->uInfo, false);
+    if (!IsWaiting()) UserInfo->LevelTold = 0;
     if (isSuccess && isLogin && !UserInfo->Gamer) {  // nobody could play with that
         ShowUnreadableReply(request);
         return nullptr;

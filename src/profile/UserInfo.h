@@ -66,6 +66,7 @@ struct UserInfo {
     List<Shared<DailyMissionInfo>> ListDailyMission;
     Shared<HQInfo> HQ;  // read by nothing
     Shared<MapScreenInfo> mapScreenInfo;
+    int LevelTold = 0;  // that he has heard of while replies are on their way; 0: none are
 
     // --- Sections, by the keys that requests name them with: Merge.cpp
     static List<std::string> AllProps();
@@ -267,7 +268,7 @@ struct UserInfo {
     static void Describe(Class<UserInfo>& c);
 
 private:
-    void ReportLevelUp(int oldLevel, int newLevel) const;
+    void ReportLevelUp(int oldLevel, int newLevel);
 
     Column CachedDefaultFormation;
 };

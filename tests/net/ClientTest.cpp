@@ -8,6 +8,7 @@
 #include "net/ScriptedService.h"
 #include "profile/messages/AccountMessages.h"
 #include "ui/popups/NetworkLoadingPopup.h"
+#include "ui/views/Popups.h"
 
 namespace rovane {
 namespace {
@@ -27,6 +28,11 @@ struct Client : testing::Test {
 };
 
 constexpr const char* Network = "NETWORK_ERROR";
+
+int levelsTold;
+void CountLevel(int, int) {
+    ++levelsTold;
+}
 
 }  // namespace
 
@@ -186,6 +192,26 @@ TEST_F(Client, a_late_reply_brings_no_old_figures_back) {
     client.UpdateTut("Tutorial_9");
     scene.Settle();
     EXPECT_EQ(scene.user.Gamer->Gem, 40);
+}
+
+TEST_F(Client, tells_a_new_level_once_and_once_more_only_when_the_service_had_refused_it) {
+    const InPlaceOf<&CountLevel, decltype(Popups::ShowLevelUp)> window{Popups::ShowLevelUp};
+    const ScriptedService::Reply one{.body = R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Level": 1}}})"};
+    const ScriptedService::Reply two{.body = R"({"ErrorCode": 1, "uInfo": {"Gamer": {"Level": 2}}})"};
+    const ScriptedService::Reply offers{.body = R"({"ErrorCode": 1})"},
+        refusal{.body = R"({"ErrorCode": 2})"};
+    for (const bool isRefused : {false, true}) {
+        levelsTold = 0;
+        scene.user.Gamer->Level = 1;
+        service.Answer({one, offers, isRefused ? refusal : two, isRefused ? one : two, two});
+        client.UpdateTut("Tutorial_9");  // its reply does not know yet what he does now
+        scene.user.ApplyRewards({.exp = 100});
+        client.FinishBuilding("hall");
+        scene.Settle();
+        client.UpdateTut("Tutorial_10");
+        scene.Settle();
+        EXPECT_EQ(levelsTold, isRefused ? 2 : 1);
+    }
 }
 
 TEST_F(Client, who_signs_in_again_believes_a_service_that_came_back_with_older_accounts) {

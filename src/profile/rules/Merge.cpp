@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "data/FindById.h"
@@ -146,7 +148,11 @@ void UserInfo::MergeFromServer(const Shared<UserInfo>& copy, bool refreshUi) {
     if (hasBuildings) effects.RefreshAllBuildings();
 }
 
-void UserInfo::ReportLevelUp(int oldLevel, int newLevel) const {
+/// The reply to an earlier request may have put him back: he does not rise to the same level again.
+void UserInfo::ReportLevelUp(int oldLevel, int newLevel) {
+    oldLevel = std::max(oldLevel, LevelTold);
+    if (newLevel <= oldLevel) return;
+    LevelTold = newLevel;
     Effects& effects = Single<Session>().GetEffects();
     if (!effects.IsLevelUpShown()) effects.ShowLevelUp(oldLevel, newLevel);
     effects.SetUserLevel(Gamer->Level);
