@@ -27,9 +27,12 @@ static bool IsOver(DateTime end) {
 
 Routine BaseMapControler::TimerLoopRoutine() {
     while (true) {
-        co_await WeaponTimersRoutine();
-        co_await VehicleTimersRoutine();
-        co_await BuildingTimersRoutine();
+        // A reply that is on its way would bring the same work back unfinished.
+        if (!ServerApiClient::Instance()->IsWaiting()) {
+            co_await WeaponTimersRoutine();
+            co_await VehicleTimersRoutine();
+            co_await BuildingTimersRoutine();
+        }
         if (!IsCropsReadyNotified) co_await CropsReadyRoutine();
         co_await RealSeconds(1);
     }

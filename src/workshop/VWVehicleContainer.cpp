@@ -187,7 +187,8 @@ void VWVehicleContainer::UpdateLevelUpTime() {
     countdown.ShowPrice(GemFinishLabel, GemIconSprite);
     countdown.ShowTime(TimeFinishLabel);
     countdown.ShowShare(TimeSlider, mRequirementInfo->Time);
-    if (countdown.IsOver()) OnYesFinishClick();
+    // While a reply is on its way, that is left to the timers of the base.
+    if (countdown.IsOver() && !ServerApiClient::Instance()->IsWaiting()) OnYesFinishClick();
 }
 
 /// The vehicle in view stays, and so does a question that the player is looking at, if it still makes sense.
