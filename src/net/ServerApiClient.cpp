@@ -126,6 +126,7 @@ void ServerApiClient::Receive(const Shared<HttpRequest>& request) {
             unanswered.Add(request);
         }
     }
+    if (unanswered.Contains(request)) return;  // it goes out once more
     if (!reply || reply->ErrorCode == HTTP_ERROR_CODE::OK || (call.ways & Way::HearsRefusals))
         Run(Act(call, reply));
 }

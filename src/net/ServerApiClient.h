@@ -112,7 +112,7 @@ public:
     void FindMatchPvP();
     void EndPvPBattle(const List<Shared<BattleVehicleData>>& vehicles, int zone, const std::string& map,
                       bool isWin);
-    /// Leads from a finished battle to the screen that follows. None: its report has found no answer.
+    /// Leads from a finished battle to the screen that follows. None: the answer to its report is of no use.
     void HandleEndBattleResult(const Shared<HTTPResponseEndBattle>& reply);
 
     bool IsWaiting() const { return !unanswered.IsEmpty(); }  // for a reply that somebody reads
