@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 #include "core/Clock.h"
 #include "core/CodeName.h"
@@ -106,6 +107,7 @@ void ServerApiClient::Receive(const Shared<HttpRequest>& request) {
     sent.reply = hasArrived ? Read(call, cipher.Decrypt(sent.text)) : nullptr;
     if (!sent.reply && (call.ways & Way::Unasked)) {
         unanswered.Remove(request);
+        lostQuestion = request;
         return;
     }
     if (hasArrived && !sent.reply) {
@@ -176,11 +178,17 @@ void ServerApiClient::Resend() {
 /// the way home asks.
 void ServerApiClient::FollowDay() {
     const DateTime now = ServerNow();
-    if (now.Date() <= day || now < nextQuestion || IsWaiting() ||
+    if ((now.Date() <= day && !lostQuestion) || now < nextQuestion || IsWaiting() ||
         ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen)
         return;
     nextQuestion = now + TimeSpan::FromMinutes(5);
-    Send(Requests::GetUserInfo, {}, {}, Way::Unasked | Way::Own);
+    if (!lostQuestion) {
+        Send(Requests::GetUserInfo, {}, {}, Way::Unasked | Way::Own);
+        return;
+    }
+    // What a lost answer has told is told again only to the same request.
+    unanswered.Add(lostQuestion);
+    Dispatch(std::exchange(lostQuestion, nullptr));
 }
 
 // --- what the reply says

@@ -149,6 +149,7 @@ private:
     Shared<HttpRequest> login;             // the last one; it ends the tokens of all before it
     DateTime day = DateTime::Latest();     // whose news are here; none before the first login
     DateTime nextQuestion;                 // for a newer one, where the last has brought no answer
+    Shared<HttpRequest> lostQuestion;      // that last one
 };
 
 }  // namespace rovane

@@ -26,7 +26,7 @@ constexpr Set
     HearsRefusals = 16,
     /// It takes over the player's sections itself, since it compares first.
     Compares = 32,
-    /// Nobody has done anything for it: without an answer it is forgotten.
+    /// Nobody has done anything for it: without an answer it waits for the next occasion, and nobody is told.
     Unasked = 64;
 
 /// For requests that leave it to their callers.

@@ -123,6 +123,12 @@ TEST_F(Day, that_ends_while_the_line_is_dead) {
     game.Settle();
     EXPECT_GT(user.ServerCfg->TimeEndPVPSeason, ServerNow());
     game.Wait(0);  // its counters began while the line was dead
+
+    game.Order("drop /GetUserInfo");
+    MoveClock(TimeSpan::FromDays(7));
+    game.Settle();
+    client.UpdateTut(user.Gamer->CurTut);
+    Compare("the new day was told, but nobody heard it");
 }
 
 TEST_F(Day, in_the_workshops) {
