@@ -20,10 +20,12 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "profile/messages/BattleMessages.h"
+#include "profile/messages/Requests.h"
 #include "profile/rules/PlayerRules.h"
 #include "ui/goods/PowerWeaponItem.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/views/Popups.h"
@@ -36,6 +38,9 @@ int CustomizeDoiHinhScreen::PlusLevelByRarity(RarityType rarity) {
 }
 
 void CustomizeDoiHinhScreen::btnGo_OnClick() {
+    // What is sent once more covers nothing: he could set out twice.
+    if (ServerApiClient::Instance()->IsWaitingFor(Requests::GoToMission.name))
+        return NetworkLoadingPopup::Create();
     if (GetVehicleLimit() > 0 && User().ListDoiHinhPlay.IsEmpty()) return Popups::ShowRadio(0);
     isGoScene = true;
     OnFinishCustomizeAndGoToMission();

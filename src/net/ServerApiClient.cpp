@@ -171,6 +171,12 @@ void ServerApiClient::Resend() {
         if (request->IsDone()) Dispatch(request);
 }
 
+bool ServerApiClient::IsWaitingFor(std::string_view request) const {
+    return std::ranges::any_of(unanswered, [request](const Shared<HttpRequest>& each) {
+        return static_cast<const Sent&>(*each).call.name == request;
+    });
+}
+
 // --- a new day
 
 /// At midnight the service ends and begins much by itself, and tells it with its next answer, whatever was

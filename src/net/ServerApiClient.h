@@ -116,6 +116,7 @@ public:
     void HandleEndBattleResult(const Shared<HTTPResponseEndBattle>& reply);
 
     bool IsWaiting() const { return !unanswered.IsEmpty(); }  // for a reply that somebody reads
+    bool IsWaitingFor(std::string_view request) const;        // by its name
     float GetClockOffset() const;                             // seconds from the device's to the service's
 
     void OnCreate() override;
