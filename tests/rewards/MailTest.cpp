@@ -64,7 +64,8 @@ TEST_F(Mail, leaving_a_tab_marks_all_of_its_kind_read) {
     EXPECT_EQ(Find("soup")->Status, MAIL_STATUS::Unread);
     EXPECT_FALSE(Scenes::Find("newMessages"));
     EXPECT_EQ(TextOf(*Row(0), "words"), "Soup. Food x30, Gems x2");
-    EXPECT_EQ(TextOf(*Row(0), "left"), L("GUI_MailTimeDayFormat", 2, 1));
+    EXPECT_EQ(TextOf(*Row(0), "left"), "") << "it waits until he takes it";
+    EXPECT_EQ(TextOf(*Row(1), "left"), L("GUI_MailTimeDayFormat", 2, 1));
     EXPECT_EQ(Screen().GetObject().GetInChildren<WrapList>()->GetDataCount(), 3);
     EXPECT_EQ(TextOf(Screen(), "newPresents"), "2");
     EXPECT_THAT(game.GetDifferences(), testing::IsEmpty());

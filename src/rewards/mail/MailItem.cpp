@@ -36,8 +36,9 @@ static std::optional<Content> Open(const MailData& mail) {
 void MailItem::SetMail(const Shared<MailData>& mail) {
     mMailData = mail;
     const bool isGift = mail->Type == MAIL_TYPE::QuaTang;
-    TimeLabel->text = GameConfig::FormatMailTime(mail->RemoveTime - ServerNow());
-    ReceiveBtn->SetActive(isGift && mail->Status != MAIL_STATUS::Received);
+    const bool waits = isGift && mail->Status != MAIL_STATUS::Received;  // until he takes it
+    TimeLabel->text = waits ? "" : GameConfig::FormatMailTime(mail->RemoveTime - ServerNow());
+    ReceiveBtn->SetActive(waits);
     ReadBtn->SetActive(!isGift);
     MailIcon->SetActive(!isGift);
     PTItem->GetObject().SetActive(isGift);
