@@ -54,7 +54,7 @@ void PhanthuongHopPopup::Create(const Boxes& boxes) {
     const Ref<PhanthuongHopPopup> popup = Open({.isAlwaysOnTop = true});
     if (!popup) return;
     popup->ListPTVerify = all;
-    for (const Shared<PhanThuong>& reward : all) {
+    for (const Shared<PhanThuong>& reward : GameConfig::MergeRewards(all)) {
         const Ref<Object> card = popup->MakeCard(popup->PTItem);
         card->Get<PhanThuongItem>()->Set(reward, true, false);
         popup->ShowInRow(card);

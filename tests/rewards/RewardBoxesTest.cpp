@@ -91,6 +91,9 @@ TEST_F(RewardBoxes, without_a_choice_can_be_shown_at_once) {
     game.Settle();
     EXPECT_EQ(game.user.Gamer->Gem, 120);
     EXPECT_EQ(Waiting().Count(), 1);
+
+    Popups::OpenChests({first.First(), first.First()});
+    EXPECT_EQ(Scenes::Find("row")->Children().size(), 1u) << "equal things are added up";
 }
 
 TEST_F(RewardBoxes, tell_beforehand_how_much_food_finds_room) {
