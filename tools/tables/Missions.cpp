@@ -3,6 +3,7 @@
 #include "Chapters.h"
 #include "Rewards.h"
 #include "Tables.h"
+#include "core/Format.h"
 #include "data/config/DailyMissionCfg.h"
 #include "data/config/RuongConfig.h"
 
@@ -20,6 +21,7 @@ struct Row {
     List<int> chapters = {};  // indices; everywhere when it names none
 };
 
+// What they pay in the first chapter; see GrowTo.
 const Row daily[] = {
     {CallSurvivor, 5, {Item("VP_Loa1", 1), Gems(4)}},
     {Combat_KillZombie, 60, {Item(Springs, 6), Gems(4)}},
@@ -33,10 +35,24 @@ const Row daily[] = {
     {Wait, 1800, {Survivors(3), Food(60)}},
     {TraderStack,
      0,
-     {Chest("Chest_Works"), Gems(5)},
+     {Chest("Chest_Works"), Item("VP_Loa2", 1), Gems(5)},
      {Item("VP_DauTay", 2), Item("VP_Chuoi", 2), Item(Bolts, 12)},
      {2}},
 };
+
+/// A job of the day is worth a battle or two of its chapter. Gems grow slowest: they buy the same everywhere.
+Rewards GrowTo(int chapter, const Rewards& pays) {
+    constexpr int times[] = {1, 2, 5};
+    constexpr const char* boxes[] = {"Chest_Comfort", "Chest_Iron", "Chest_Works"};
+    Rewards grown = CloneRewards(pays);
+    for (const Reward& each : grown) {
+        if (each->Loai == LoaiPhanThuong::Food || each->Name.ends_with("_Part"))
+            each->Count *= times[chapter];
+        if (each->Loai == LoaiPhanThuong::Chest) each->Name = boxes[chapter];
+        if (each->Loai == LoaiPhanThuong::Gem) each->Count += 2 * chapter;
+    }
+    return grown;
+}
 
 /// What a victory leaves to do on the map.
 struct MapRow {
@@ -79,7 +95,18 @@ List<Shared<PhanThuongBonusCfg>> MakeBlueprints(int level, int part = 1) {
 
 void MakeMissions(Texts& texts) {
     Dict<Shared<DailyMissionCfg>> ofTheDay, ofMaps;
-    for (const Row& row : daily) ofTheDay.Set("DM_" + NameOf(row.type), Make(row));
+    for (const Row& row : daily) {
+        std::string name = "DM_" + NameOf(row.type);
+        ofTheDay.Set(name, Make(row));  // for those that are in no chapter
+        for (int chapter = 0; chapter < int(std::size(chapters)); ++chapter) {
+            if (!row.chapters.IsEmpty() && !row.chapters.Contains(chapter)) continue;
+            const Shared<DailyMissionCfg> mission = Make(row);
+            mission->ListChapterAppear = {chapter};
+            mission->ListPhanThuong = GrowTo(chapter, row.pays);
+            ofTheDay.Set(name, mission);
+            name = Format("DM_{0}{1}", NameOf(row.type), chapter + 2);  // in the next one
+        }
+    }
     for (const MapRow& row : onMaps) {
         const Shared<DailyMissionCfg> mission = Make(row.mission);
         mission->ShowInfoByCodeName = true;
