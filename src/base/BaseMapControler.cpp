@@ -37,12 +37,12 @@ void BaseMapControler::LoadBuildings() {
     const std::string& player = User().GID;
     if (IsBuildingsLoaded && Owner == player) return;
     Owner = player;
+    IsCropsReadyNotified = false;  // before the timers start: they may announce the harvest at once
     if (!std::exchange(IsBuildingsLoaded, true)) {
         Run(TimerLoopRoutine());
         ListenToPicking();
         CollectNoBuildZones();
     }
-    IsCropsReadyNotified = false;
     // What another account has left goes, also a building that was just being confirmed there.
     DropSample();
     ResetSelection();
