@@ -79,8 +79,8 @@ static std::string GetShortage() {
     return power.own * 4 < power.wanted * 3 ? L("GUI_TooWeak"_text, power.own, power.wanted) : "";
 }
 
-/// Who beat the crews, and what helps against those: "Nobody left standing" leaves him to guess, and so does
-/// "The dynamo is broken".
+/// Who beat the crews, and what helps against those: "Nobody left in your column" leaves him to guess, and so
+/// does "The dynamo is broken".
 static std::string GetLesson(LoseType loseType) {
     const Ref<GameManager> battle = GameManager::Instance();
     if (!battle || !battle->CostsPeople()) return "";
