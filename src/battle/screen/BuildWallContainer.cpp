@@ -1,5 +1,6 @@
 #include "battle/screen/BuildWallContainer.h"
 
+#include "battle/BattleScreen.h"
 #include "battle/touch/TouchDrawingInput.h"
 #include "battle/vehicles/VehicleBuildWallController.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -54,10 +55,10 @@ void BuildWallContainer::OnBuildBtnChangeValue() {
     ShowAnswers(isBuilding);
     const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
     if (!touch) return;
-    if (isBuilding)
-        touch->BeginWallBuilding(BuildController);
-    else
-        touch->CancelBuildWall();
+    if (!isBuilding) return touch->CancelBuildWall();
+    touch->BeginWallBuilding(BuildController);
+    // Words over the yard would hide where the walls go.
+    if (const Ref<BattleScreen> screen = BattleScreen::Find()) screen->HideGameMessage();
 }
 
 void BuildWallContainer::OnConfirmBtn() {
