@@ -129,8 +129,13 @@ void MapScreen::ShowLocks() {
     ArenaBtn->Set(User().IsArenaOpen() ? "" : L("GUI_FromChapter"_text, GameConfig::GetPvPUnlockChapter()));
     const bool isTooClose = mChapterData && IsFirstChapter(*mChapterData);
     ScavengeLock->Set(isTooClose ? L("GUI_FromChapter"_text, 2) : FindMissing("B_ScavengerHut"));
+    const bool isOwn = mChapterData && IsCurrentChapter(*mChapterData);
+    // Nobody has heard of food runs in the first chapter.
+    scoutCost->text = isTooClose && isOwn
+                          ? L("GUI_ScoutCostAlone"_text, GameConfig::GetMaxDailyMissionScans())
+                          : L("GUI_ScoutCost"_text);
     // The farm keeps to the schedule of his own chapter; that of an older one would promise him other crops.
-    farmBonus->SetActive(mChapterData && IsCurrentChapter(*mChapterData));
+    farmBonus->SetActive(isOwn);
 }
 
 // --- conversations
@@ -185,6 +190,7 @@ void MapScreen::Describe(Class<MapScreen>& c) {
     FIELD(ScoutBtn).Needed();
     FIELD(ArenaBtn).Needed();
     FIELD(ScavengeLock).Needed();
+    FIELD(scoutCost).Needed();
     FIELD(farmBonus).Needed();
     METHOD(Scout);
     METHOD(OnScanMissionClick);

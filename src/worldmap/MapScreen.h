@@ -44,6 +44,7 @@ private:
     bool TestSideMap = false;
     Ref<Object> TestSideMapBtn;
     Ref<LockedButton> ScoutBtn, ArenaBtn, ScavengeLock;
+    Ref<Label> scoutCost;
     Ref<Object> farmBonus;  // its button
 };
 
