@@ -322,7 +322,7 @@ Routine BaseMapScreen::UpdatePlantCrops(Shared<HTTPPhanThuongResponse> harvest) 
             items.Add(reward);
     // He may have turned to something else meanwhile.
     while (!IsCurrent() || !PopupManager::Instance()->IsFree()) co_await NextFrame();
-    if (!items.IsEmpty()) Popups::ShowRewards(items);
+    if (!items.IsEmpty()) Popups::ShowRewards(items, L("GUI_FarmSchedule"_text));
     CheckOnActiveScreen();
 }
 

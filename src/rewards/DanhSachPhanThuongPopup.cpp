@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "core/CodeName.h"
-#include "core/Texts.h"
 #include "data/PhanThuong.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
@@ -30,7 +28,9 @@ void DanhSachPhanThuongPopup::Create(const List<Shared<PhanThuong>>& rewards) {
 
 void DanhSachPhanThuongPopup::Create(const Shared<HTTPPhanThuongResponse>& reply, const std::string& title) {
     if (reply) Create(reply->PhanThuongList);
-    if (instance) instance->lbTitle->text = title.empty() ? L("PhanThuongLabel"_text) : title;
+    if (!instance || title.empty()) return;
+    instance->lbTitle->key.clear();
+    instance->lbTitle->text = title;
 }
 
 void DanhSachPhanThuongPopup::Close() {
@@ -47,9 +47,11 @@ void DanhSachPhanThuongPopup::Describe(Class<DanhSachPhanThuongPopup>& c) {
 COMPONENT(DanhSachPhanThuongPopup);
 
 /// On a slow line he may be in a battle by now. What he reads of here is his already.
-static void Show(const List<Shared<PhanThuong>>& rewards) {
+static void Show(const List<Shared<PhanThuong>>& rewards, const std::string& title) {
     if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen) return;
-    DanhSachPhanThuongPopup::Create(rewards);
+    const auto found = New<HTTPPhanThuongResponse>();
+    found->PhanThuongList = rewards;
+    DanhSachPhanThuongPopup::Create(found, title);
 }
 ANSWERS(ShowRewards, &Show);
 

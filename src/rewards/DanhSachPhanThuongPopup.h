@@ -14,7 +14,7 @@ struct PhanThuong;
 class DanhSachPhanThuongPopup final : public SinglePopup<DanhSachPhanThuongPopup> {
 public:
     static void Create(const List<Shared<PhanThuong>>& rewards);
-    /// An empty title: "You found".
+    /// An empty title: "You get".
     static void Create(const Shared<HTTPPhanThuongResponse>& reply, const std::string& title);
 
     Action OnDestroyPopup;  // when it closes, however that comes about

@@ -124,7 +124,9 @@ struct Replies : testing::Test {
 
     static void TellBoxes(const Boxes& boxes) { Tell("boxes", boxes.Count()); }
     static void TellChests(const Boxes& boxes) { Tell("chests", boxes.Count()); }
-    static void TellRewards(const List<Shared<PhanThuong>>& rewards) { Tell("rewards", rewards.Count()); }
+    static void TellRewards(const List<Shared<PhanThuong>>& rewards, const std::string&) {
+        Tell("rewards", rewards.Count());
+    }
     static void TellSite(const Shared<MapScavengeData>& site) { Tell("site", site->ID); }
     static void TellSiteClosed() { Tell("site closed"); }
     static void TellNotice(const std::string& text, float) { Tell("notice", text); }

@@ -25,7 +25,7 @@ void ServerApiClient::BuyShop(const std::string& codeName, ShopConfig::EShopItem
 void Replies::BuyShop(Client&, const HTTPResponseBuyShop& reply) {
     const bool isBought = reply.ErrorCode == HTTP_ERROR_CODE::OK;
     if (!OpenWonBoxes() && isBought && !reply.PhanThuongList.IsEmpty())
-        Popups::ShowRewards(reply.PhanThuongList);
+        Popups::ShowRewards(reply.PhanThuongList, "");
 }
 
 void ServerApiClient::WatchAdsRuongDaily() {
@@ -93,7 +93,7 @@ void ServerApiClient::SellInventoryItem(const List<Shared<PhanThuong>>& items) {
 }
 
 void Replies::SellInventoryItem(Client&, const HTTPPhanThuongResponse& reply) {
-    if (!reply.PhanThuongList.IsEmpty()) Popups::ShowRewards(reply.PhanThuongList);
+    if (!reply.PhanThuongList.IsEmpty()) Popups::ShowRewards(reply.PhanThuongList, "");
 }
 
 void ServerApiClient::UseMail(const List<std::string>& mailIDs, bool setRead, bool showLoading) {

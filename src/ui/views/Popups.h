@@ -27,7 +27,8 @@ namespace Popups {
 // --- Rewards, shop and arena
 inline CallAbove<void(const List<Shared<PhanThuongHopData>>&)> OpenBoxes;   // one after the other
 inline CallAbove<void(const List<Shared<PhanThuongHopData>>&)> OpenChests;  // at once when there's no choice
-inline CallAbove<void(const List<Shared<PhanThuong>>&)> ShowRewards;
+inline CallAbove<void(const List<Shared<PhanThuong>>&, const std::string& title)>
+    ShowRewards;  // none: "You get"
 inline CallAbove<void(const HTTPResponseEndBattle&)> ShowNewRank;
 inline CallAbove<void()> CloseGemPrice;
 // Where to get more of it; false, here and below: nothing has opened.
