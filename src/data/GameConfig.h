@@ -168,6 +168,8 @@ public:
     static Shared<PhanThuong> GetFarmBonusReward(const std::string& chapter, TimeSpan elapsed);
     /// The time of day at which that period begins.
     static TimeSpan GetFarmBonusTimeSpan(const std::string& chapter, int periods);
+    /// In `GamerData.LogInDay` once the item of that period has been harvested.
+    static std::string GetFarmBonusMark(const std::string& chapter, TimeSpan elapsed);
     int GetFarmProduction(DateTime start, DateTime end, const Shared<FarmResource>& resource,
                           int percent) const;  // called by nothing
     static TimeSpan GetMailLifetime();

@@ -108,6 +108,7 @@ static Shared<PhanThuong> TakeFarmBonus(Account& account) {
     const DateTime start = ServerNow().Date() + GameConfig::GetFarmBonusTimeSpan(chapter, period);
     if (!bonus || account.ledger.farmBonus == start) return nullptr;
     account.ledger.farmBonus = start;
+    account.user->Gamer->AddLogInDayEntry(GameConfig::GetFarmBonusMark(chapter, time));  // the player sees it
     return bonus;
 }
 

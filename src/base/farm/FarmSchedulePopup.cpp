@@ -3,13 +3,18 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
+#include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/ChapterCfg.h"
 #include "data/config/OtherConfig.h"
+#include "data/player/GamerData.h"
 #include "engine/widgets/Label.h"
+#include "profile/Session.h"
+#include "profile/UserInfo.h"
 #include "ui/goods/PhanThuongItem.h"
 #include "ui/lists/Cells.h"
 #include "ui/views/Popups.h"
@@ -40,6 +45,9 @@ void FarmSchedulePopup::SetCurrent(const std::string& chapName, DateTime now) {
     timeToNextPT = now.Date() + GameConfig::GetFarmBonusTimeSpan(chapName, present) +
                    TimeSpan::FromHours(cfg->TimeFarmBonus);
     UpdateTimeLeft();
+    const bool isFetched =
+        User().Gamer->HasLogInDayEntry(GameConfig::GetFarmBonusMark(chapName, now.TimeOfDay()));
+    lblCurrent->text = isFetched ? L("GUI_FarmBonusFetched"_text) : L("GUI_FarmBonusNow"_text);
     ShowBonus(currentItem, lblCurrentItemName, bonus);
 
     const int loops = std::max(1, Single<GameConfig>().OtherCfg->LoopBonusToShow);
@@ -75,6 +83,7 @@ COMPONENT(FarmScheduleItem);
 
 void FarmSchedulePopup::Describe(Class<FarmSchedulePopup>& c) {
     c.Base<PopupBase>();
+    FIELD(lblCurrent).Needed();
     FIELD(lblCurrentLeftTime).Needed();
     FIELD(currentItem).Needed();
     FIELD(lblCurrentItemName).Needed();

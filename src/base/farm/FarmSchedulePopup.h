@@ -35,6 +35,7 @@ public:
 private:
     void UpdateTimeLeft();
 
+    Ref<Label> lblCurrent;  // whether it is still to be had
     Ref<Label> lblCurrentLeftTime;
     Ref<PhanThuongItem> currentItem;
     Ref<Label> lblCurrentItemName;

@@ -1,3 +1,4 @@
+#include "core/Format.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/AtLevel.h"
@@ -60,6 +61,10 @@ TimeSpan GameConfig::GetFarmBonusTimeSpan(const std::string& chapter, int period
     const TimeSpan span =
         TimeSpan::FromHours(float(periods) * Single<GameConfig>().m_Chapter[chapter]->TimeFarmBonus);
     return span - TimeSpan::FromDays(span.Days());
+}
+
+std::string GameConfig::GetFarmBonusMark(const std::string& chapter, TimeSpan elapsed) {
+    return Format("FarmBonus_{0}", GetFarmBonusPeriods(chapter, elapsed));
 }
 
 int GameConfig::GetFarmProduction(DateTime start, DateTime end, const Shared<FarmResource>& resource,
