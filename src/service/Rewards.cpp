@@ -5,6 +5,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
+#include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/GameRulesHelper.h"
 #include "data/PhanThuong.h"
@@ -111,6 +112,20 @@ Shared<PhanThuongHopData> DrawChest(const std::string& chest) {
     return box;
 }
 
+/// Chests, too, which merging leaves out.
+static RewardList AddUp(const RewardList& rewards) {
+    RewardList all = RewardList::Empty();
+    for (const Shared<PhanThuong>& reward : rewards) {
+        if (reward->Loai != LoaiPhanThuong::Chest) continue;
+        if (const auto same = FindById(&PhanThuong::Name, reward->Name, all))
+            same->Count += reward->Count;
+        else
+            all.Add(reward->Clone());
+    }
+    all.AddAll(GameConfig::MergeRewards(rewards));
+    return all;
+}
+
 List<Shared<PhanThuongHopData>> PutInBoxes(Account& account, const RewardList& rewards,
                                            const std::string& source) {
     auto boxes = List<Shared<PhanThuongHopData>>::Empty();
@@ -135,7 +150,7 @@ void SendPresent(Account& account, const std::string& sender, const std::string&
     MailQuaTangContent gift;
     gift.Name = sender;
     gift.Msg = words;
-    gift.ListPT = rewards;
+    gift.ListPT = AddUp(rewards);
     const auto mail = New<MailData>(account.gid, MAIL_TYPE::QuaTang);
     mail->ID = account.NewId();
     mail->Content = Json::Write(gift);

@@ -222,6 +222,7 @@ TEST_F(ServiceTrade, missions_end_with_their_day_but_pay_what_was_done) {
 struct ServiceWaits : testing::Test {
     TestGame game{R"({"ListDailyMission": [
         {"ID": "seen", "MissionName": "DM_Wait", "MissionType": "Wait"},
+        {"ID": "seen too", "MissionName": "DM_Wait", "MissionType": "Wait"},
         {"ID": "unseen", "MissionName": "DM_Wait", "MissionType": "Wait", "isNew": true}]})"};
 };
 
@@ -229,7 +230,9 @@ TEST_F(ServiceWaits, no_letter_tells_of_a_wait_that_he_has_never_looked_at) {
     game.Wait(24 * 3600);
     game.Login("tent");
     ASSERT_EQ(game.user->ListMail.Count(), 1);
-    EXPECT_EQ(Json::Read<MailQuaTangContent>(game.user->ListMail.First()->Content).ListPT.Count(), 2);
+    const auto paid = Json::Read<MailQuaTangContent>(game.user->ListMail.First()->Content).ListPT;
+    ASSERT_EQ(paid.Count(), 2);
+    EXPECT_EQ(paid.First()->Count, 3 + 3) << "those of the same kind are added up";
 }
 
 TEST_F(ServiceWaits, a_present_stays_until_it_is_taken) {
