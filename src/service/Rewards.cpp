@@ -129,17 +129,19 @@ static RewardList AddUp(const RewardList& rewards) {
 List<Shared<PhanThuongHopData>> PutInBoxes(Account& account, const RewardList& rewards,
                                            const std::string& source) {
     auto boxes = List<Shared<PhanThuongHopData>>::Empty();
-    const auto loose = New<PhanThuongHopData>();
+    RewardList loose = RewardList::Empty();
     for (const Shared<PhanThuong>& reward : rewards) {
         if (reward->Loai != LoaiPhanThuong::Chest) {
-            loose->ListPhanThuong.Add(New<HopData>(*reward));
+            loose.Add(reward);
             continue;
         }
         for (std::int64_t i = 0; i < reward->Count; ++i)
             if (const Shared<PhanThuongHopData> box = DrawChest(reward->Name)) boxes.Add(box);
     }
-    if (!loose->ListPhanThuong.IsEmpty()) boxes.Add(loose);
+    if (boxes.IsEmpty() && !loose.IsEmpty()) boxes.Add(New<PhanThuongHopData>());
     if (boxes.IsEmpty()) return boxes;
+    for (const Shared<PhanThuong>& reward : AddUp(loose))
+        boxes.Last()->ListPhanThuong.Add(New<HopData>(*reward));
     account.user->Gamer->CurrentChestList.AddAll(boxes);
     account.user->Gamer->ChestSrc = source;
     return boxes;

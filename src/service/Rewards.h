@@ -28,7 +28,8 @@ void PayFood(Account& account, std::int64_t food);
 Shared<PhanThuongHopData> DrawChest(const std::string& chest);
 
 /// Rewards that the player unpacks are his only when he has seen them (`OpenBoxes`). `source` says where they
-/// came from, for analytics. Returns the new boxes: one for each chest, and one for all other rewards.
+/// came from, for analytics. Returns the new boxes: one for each chest. All other rewards lie in the last of
+/// them, or in one of their own.
 List<Shared<PhanThuongHopData>> PutInBoxes(Account& account, const RewardList& rewards,
                                            const std::string& source);
 

@@ -395,7 +395,7 @@ TEST_F(ServiceBattle, the_arena_keeps_score) {
     HTTPUseMailRequest mail;
     ASSERT_FALSE(user.ListMail.IsEmpty());
     mail.ListID = {user.ListMail.Last()->ID};  // the season's prize
-    EXPECT_EQ(game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", mail).HopPhanThuongList.Count(), 2);
+    EXPECT_EQ(game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", mail).HopPhanThuongList.Count(), 1);
     EXPECT_EQ(game.Ask<HTTPPhanThuongMoHopResponse>("/UseMail", mail).HopPhanThuongList.Count(), 0);
 }
 

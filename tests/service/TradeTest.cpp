@@ -45,7 +45,7 @@ TEST_F(ServiceTrade, offers_end_and_sell_once) {
     EXPECT_EQ(Buy("OF_Parts", Tab::Special), "Mes_InvalidRequest");
     EXPECT_EQ(Buy("OF_Welcome", Tab::Special), "");
     EXPECT_EQ(user.Gamer->ChestSrc, "SHOP");
-    EXPECT_EQ(CountBoxes(), 2);  // its chest, and what comes with it
+    EXPECT_EQ(CountBoxes(), 1);  // its chest holds what comes with it, too
     EXPECT_EQ(Buy("StoreOffer_FullFood", Tab::Food), "");
     EXPECT_EQ(user.Gamer->Food, 10000);
     EXPECT_EQ(user.Gamer->Gem, 5000 - 20 - 30 - 300);
@@ -216,7 +216,7 @@ TEST_F(ServiceTrade, missions_end_with_their_day_but_pay_what_was_done) {
     take.ListID = {user.ListMail.Last()->ID};
     const int boxes = CountBoxes();
     EXPECT_EQ(game.Send("/UseMail", take), "");
-    EXPECT_EQ(CountBoxes(), boxes + 2);  // a chest, and gems beside it
+    EXPECT_EQ(CountBoxes(), boxes + 1);  // a chest with gems in it, too
 }
 
 struct ServiceWaits : testing::Test {
