@@ -39,13 +39,13 @@ Ref<GameScreen> ScreenManager::LoadScreen(GAME_SCREEN screenName) {
         Destroy(object);
         return nullptr;
     }
-    SCREENS[std::size_t(screenName)] = screen;
+    SCREENS[screenName] = screen;
     object->SetActive(false);
     return screen;
 }
 
 Ref<GameScreen> ScreenManager::GetScreen(GAME_SCREEN screen, bool isForceLoad) {
-    const Ref<GameScreen> loaded = SCREENS[std::size_t(screen)];
+    const Ref<GameScreen> loaded = SCREENS[screen];
     return loaded || !isForceLoad ? loaded : LoadScreen(screen);
 }
 
@@ -118,7 +118,7 @@ void ScreenManager::PopLastScreen(GAME_SCREEN scr) {
 void ScreenManager::Clear() {
     if (_currentScreen != GAME_SCREEN::LoginScreen) setScreenInternal(GAME_SCREEN::LoginScreen);
     const Ref<GameScreen> login = GetScreen(GAME_SCREEN::LoginScreen, false);
-    for (Ref<GameScreen>& screen : SCREENS) {
+    for (auto& [name, screen] : SCREENS) {
         if (!screen || screen == login) continue;
         Destroy(Ref<Object>(&screen->GetObject()));
         screen = nullptr;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <array>
+#include <map>
 
 #include "core/Host.h"
 #include "core/List.h"
@@ -85,7 +85,7 @@ private:
     void MakeGadgets();
 
     List<GAME_SCREEN> mScreenStack;  // the last one is where "back" leads
-    std::array<Ref<GameScreen>, std::size_t(GAME_SCREEN::StartScreen) + 1> SCREENS;
+    std::map<GAME_SCREEN, Ref<GameScreen>> SCREENS;
     GAME_SCREEN _currentScreen = GAME_SCREEN::LoginScreen;
     Ref<GameScreen> shown;
     bool isArriving = false;  // its OnActive is running; `_currentScreen` is still the one before
