@@ -427,6 +427,11 @@ void Tables::CheckMissions() {
 }
 
 void Tables::CheckBase() {
+    for (const auto& [key, building] : Building) {
+        check.Expect(At("Building", key), Names::Sprite, key);
+        check.Expect(At("Building", key), Names::Template, "Prefabs/BaseMap/" + key);
+        check.Expect(At("Building", key), Names::Template, "Prefabs/BaseMap/Model/" + key + "_1");
+    }
     Expect(At("Other", "DicBuildingGroup"), "it", Other.DicBuildingGroup, "All");
     for (const auto& [group, buildings] : Other.DicBuildingGroup)
         for (const std::string& building : buildings)
@@ -513,7 +518,11 @@ void Tables::CheckCodesOfTheProgram() {
 void Tables::CheckTexts() {
     for (const auto& [code, weapon] : Weapon) ExpectTexts(At("Weapon", code), code);
     for (const auto& [code, vehicle] : Vehicle) ExpectTexts(At("Vehicle", code), code);
-    for (const auto& [key, building] : Building) ExpectTexts(At("Building", key), key);
+    for (const auto& [key, building] : Building) {
+        ExpectTexts(At("Building", key), key);
+        for (const char* text : {"MoTa_Building_", "TacDung_", "TacDung_Value_", "TacDung_Value_Upgrade_"})
+            check.Expect(At("Building", key), Names::Text, text + key);
+    }
     for (const auto& [code, item] : VPTT) ExpectTexts(At("VPTT", code), code);
     for (const auto& [kind, zombie] : Zombie)
         check.Expect(At("Zombie", kind), Names::Text, "GUI_BeatenBy_" + kind);
@@ -531,10 +540,15 @@ void Tables::CheckTexts() {
         check.Expect(FileOf("PVPSeason"), Names::Text, "TenHienThi_" + rank->RankName);
     for (const auto& crop : Other.ListCropConfig)
         check.Expect(At("Other", "ListCropConfig"), Names::Text, "TenHienThi_" + crop->Name);
-    for (const auto& [key, mission] : DailyMission)
-        ExpectTexts(At("DailyMission", key), mission->ShowInfoByCodeName ? key : NameOf(mission->Type));
-    for (const auto& [key, mission] : MapMission)
-        ExpectTexts(At("MapMission", key), mission->ShowInfoByCodeName ? key : NameOf(mission->Type));
+    const auto expectOfJobs = [this](const char* table, const auto& jobs) {
+        for (const auto& [key, job] : jobs) {
+            const std::string type = NameOf(job->Type);
+            ExpectTexts(At(table, key), job->ShowInfoByCodeName ? key : type);
+            check.Expect(At(table, key), Names::Text, "MoTa_Short_" + type);
+        }
+    };
+    expectOfJobs("DailyMission", DailyMission);
+    expectOfJobs("MapMission", MapMission);
 }
 
 const ContentCheck::Rule tables([](ContentCheck& check) {
