@@ -8,8 +8,9 @@ namespace rovane {
 class UnitBase;
 class ZombieBase;
 
-/// A heavy zombie throws once in its life: at the first vehicle that comes near enough. Whoever stands around
-/// the vehicle is hurt, and vehicles are held there for a while.
+/// A heavy zombie throws once: at the first vehicle that comes near enough. Whoever stands around the vehicle
+/// is hurt, and vehicles are held there for a while. A body that comes out of the pool again throws no second
+/// time.
 class TankerStunSkill final : public Component {
 public:
     void OnStart() override;
