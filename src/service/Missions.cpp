@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Clock.h"
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
@@ -55,15 +54,10 @@ void AddMapMissions(Account& account, const std::string& map, bool isMain) {
     Add(account, missions);
 }
 
-bool IsDone(const DailyMissionInfo& mission) {
-    if (mission.MissionType != EDailyMissionType::Wait) return mission.CanComplete();
-    return !mission.IsComplete && mission.TimeProcess <= ServerNow();
-}
-
 /// Whoever only waits for something has done his part once he knows of it. What he has never looked at he
 /// does not miss, and no letter need tell him of it.
 static bool IsEarned(const DailyMissionInfo& mission) {
-    return IsDone(mission) && !(mission.MissionType == EDailyMissionType::Wait && mission.isNew);
+    return mission.IsDone() && !(mission.MissionType == EDailyMissionType::Wait && mission.isNew);
 }
 
 void RenewMissions(Account& account) {

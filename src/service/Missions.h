@@ -6,7 +6,6 @@
 namespace rovane {
 
 class Account;
-struct DailyMissionInfo;
 struct PhanThuong;
 struct UserInfo;
 
@@ -18,9 +17,6 @@ void CountFound(UserInfo& user, const List<Shared<PhanThuong>>& found);
 
 /// Missions that a won map brings: one of each kind on the board.
 void AddMapMissions(Account& account, const std::string& map, bool isMain);
-
-/// Its goal is reached, and its reward waits. A trade has none: it is made at once.
-bool IsDone(const DailyMissionInfo& mission);
 
 /// A new day's missions in place of the last one's. What was done is paid, by mail.
 void RenewMissions(Account& account);

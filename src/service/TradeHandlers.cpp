@@ -140,7 +140,7 @@ std::string CompleteDailyMission(Account& account, const HTTPRequestCompleteDail
             rewards = mission->ListItemTraderStack;
             break;
         default:
-            if (!IsDone(*mission)) refusal = "Mes_InvalidRequest"_text;
+            if (!mission->IsDone()) refusal = "Mes_InvalidRequest"_text;
     }
     if (!refusal.empty()) return refusal;
     mission->IsComplete = true;

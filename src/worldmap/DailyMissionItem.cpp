@@ -45,11 +45,12 @@ static bool CanTrade(const DailyMissionInfo& mission) {
     });
 }
 
-static bool IsDone(const DailyMissionInfo& mission) {
+/// A trade looks done, too, as soon as it can be made.
+static bool LooksDone(const DailyMissionInfo& mission) {
     switch (mission.MissionType) {
         case EDailyMissionType::Trader: return mission.HasAllItems();
         case EDailyMissionType::TraderStack: return CanTrade(mission);
-        default: return mission.CanComplete();
+        default: return mission.IsDone();
     }
 }
 
@@ -75,7 +76,7 @@ void DailyMissionItem::Set(const Shared<DailyMissionInfo>& mission) {
         ProcessLabel->text = GameConfig::FormatShortNumber(mission->CountProcess, 3) + "/" +
                              GameConfig::FormatShortNumber(mCfg->CountNeed, 3);
     }
-    ShowDone(IsDone(*mission));
+    ShowDone(LooksDone(*mission));
 }
 
 void DailyMissionItem::ShowDone(bool isDone) {
@@ -87,7 +88,7 @@ void DailyMissionItem::ShowWait() {
     const TimeSpan remaining = std::max(TimeSpan(), mData->TimeProcess - ServerNow());
     if (mCfg->TimeNeed > 0) ProcessSlider->Set(float(remaining.TotalSeconds()) / float(mCfg->TimeNeed));
     ProcessLabel->text = GameConfig::FormatDuration(remaining, ETimeParse::Short);
-    ShowDone(remaining.ticks == 0);
+    ShowDone(mData->IsDone());
 }
 
 void DailyMissionItem::OnFrame() {

@@ -271,8 +271,7 @@ void Player::CompleteMissions() {
         const Shared<DailyMissionCfg> cfg = mission->FindCfg();
         HTTPRequestCompleteDailyMission request;
         request.MissionID = mission->ID;
-        bool isReady = mission->CanComplete();
-        if (mission->MissionType == EDailyMissionType::Wait) isReady = mission->TimeProcess <= ServerNow();
+        bool isReady = mission->IsDone();
         if (mission->MissionType == EDailyMissionType::Trader) isReady = user.CanAfford(cfg->ListItemNeed);
         if (mission->MissionType == EDailyMissionType::TraderStack)
             isReady = PrepareTrade(*cfg, request.ListItemTrade);

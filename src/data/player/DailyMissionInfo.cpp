@@ -133,6 +133,11 @@ bool DailyMissionInfo::HasAllItems() const {
     return true;
 }
 
+bool DailyMissionInfo::IsDone() const {
+    if (MissionType != EDailyMissionType::Wait) return CanComplete();
+    return !IsComplete && TimeProcess <= ServerNow();
+}
+
 bool DailyMissionInfo::CanComplete() const {
     const Shared<DailyMissionCfg> row = IsComplete ? nullptr : FindCfg();
     if (!row) return false;

@@ -34,7 +34,9 @@ struct DailyMissionInfo {
 
     /// Its row in the table of daily missions, else in that of map missions; none: there is no such mission.
     Shared<DailyMissionCfg> FindCfg() const;
-    /// The goal is reached and the mission not done yet. Trades and waits are decided elsewhere.
+    /// Its goal is reached, and its reward waits. A trade has none: it is made at once.
+    bool IsDone() const;
+    /// The same without those that wait.
     bool CanComplete() const;
     /// There is as much of each thing as is wanted.
     bool HasAllItems() const;

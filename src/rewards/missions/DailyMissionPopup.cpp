@@ -113,14 +113,14 @@ void DailyMissionPopup::ShowDone(bool isDone) {
 void DailyMissionPopup::ShowCount() {
     CountLabel->text = Format("{0} / {1}", mInfo->CountProcess, mCfg->CountNeed);
     CountSlider->Set(float(mInfo->CountProcess) / float(mCfg->CountNeed));
-    ShowDone(mInfo->CountProcess >= mCfg->CountNeed);
+    ShowDone(mInfo->IsDone());
 }
 
 void DailyMissionPopup::ShowWait() {
     const TimeSpan left = std::max(TimeSpan(), mInfo->TimeProcess - ServerNow());
     CountLabel->text = GameConfig::FormatDuration(left, ETimeParse::Short);
     CountSlider->Set(float(left.TotalSeconds()) / float(mCfg->TimeNeed));
-    ShowDone(left.ticks == 0);
+    ShowDone(mInfo->IsDone());
 }
 
 void DailyMissionPopup::OnFrame() {
@@ -157,7 +157,7 @@ void DailyMissionPopup::ShowFound() {
         cells[i]->Set(i, wanted[i], DailyMissionInfo::IsEnough(*found[i], *wanted[i]), false);
         cells[i]->SetFound(found[i]->Count);
     }
-    ShowDone(mInfo->HasAllItems());
+    ShowDone(mInfo->IsDone());
 }
 
 void DailyMissionPopup::ShowTrade() {
