@@ -128,11 +128,7 @@ std::string FinishPlantCrops(Account& account, const HTTPRequestPlantCrops&, HTT
 // --- People
 
 std::string ArrivedSurFromGate(Account& account, const HTTPRequestBase&, HTTPResponseBase&) {
-    UserInfo& user = *account.user;
-    const int before = user.Gamer->Survivor;
-    if (std::string refusal = user.CollectWaitingSurvivors(); !refusal.empty()) return refusal;
-    CountMissions(user, EDailyMissionType::CallSurvivor, user.Gamer->Survivor - before);
-    return "";
+    return LetInSurvivors(*account.user);
 }
 
 static void Call(UserInfo& user, int survivors) {

@@ -110,8 +110,7 @@ std::string GoToMission(Account& account, const HTTPRequestGoToMission& request,
     }
     const int crew = CountCrew(user, request.ListVehicleEnter);
     if (crew < 1) return "Mes_NeedAtLessOneSurvivorToStart"_text;
-    HTTPResponseBase none;
-    if (crew > user.Gamer->Survivor) ArrivedSurFromGate(account, {}, none);  // who waits there comes along
+    if (crew > user.Gamer->Survivor) LetInSurvivors(user);  // they come along
     if (crew > user.Gamer->Survivor) return "Mes_NotEnoughSurvivor"_text;
     if (std::string refusal = PayForWay(user, *map, request.PhanThuong); !refusal.empty()) return refusal;
     user.Gamer->CurrentMission = map->ID;

@@ -8,6 +8,7 @@
 #include "data/PhanThuong.h"
 #include "data/config/DailyMissionCfg.h"
 #include "data/player/DailyMissionInfo.h"
+#include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
 #include "service/Account.h"
 #include "service/Rewards.h"
@@ -27,6 +28,13 @@ void CountFound(UserInfo& user, const List<Shared<PhanThuong>>& found) {
             for (const Shared<PhanThuong>& each : found)
                 if (each->Loai == wanted->Loai && each->Name == wanted->Name) wanted->Count += each->Count;
     }
+}
+
+std::string LetInSurvivors(UserInfo& user) {
+    const int before = user.Gamer->Survivor;
+    std::string refusal = user.CollectWaitingSurvivors();
+    CountMissions(user, EDailyMissionType::CallSurvivor, user.Gamer->Survivor - before);
+    return refusal;
 }
 
 static void Add(Account& account, const List<Shared<DailyMissionInfo>>& missions) {

@@ -15,6 +15,9 @@ void CountMissions(UserInfo& user, EDailyMissionType type, int count);
 /// The same for those that want things to be found.
 void CountFound(UserInfo& user, const List<Shared<PhanThuong>>& found);
 
+/// Whoever waits at the gate comes in. Returns the refusal.
+std::string LetInSurvivors(UserInfo& user);
+
 /// Missions that a won map brings: one of each kind on the board.
 void AddMapMissions(Account& account, const std::string& map, bool isMain);
 
