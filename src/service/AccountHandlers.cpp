@@ -110,7 +110,10 @@ std::string UpdateTut(Account& account, const HTTPUpdateTutRequest& request, HTT
     GamerData& gamer = *account.user->Gamer;
     const std::string before = gamer.CurTut;
     if (request.TutStep.size() > 100) return "Mes_InvalidRequest"_text;
-    if (!steps.Has(request.TutStep)) return gamer.CurTut = request.TutStep, "";
+    if (!steps.Has(request.TutStep)) {
+        gamer.CurTut = request.TutStep;
+        return "";
+    }
 
     gamer.CompleteTutorial(request.TutStep);
     if (gamer.CurTut.empty()) gamer.CurTut = TutorialSteps::Done;

@@ -193,8 +193,10 @@ static std::string EndMiniBattle(Account& account, const HTTPRequestEndBattle& r
     const auto cfg = Single<GameConfig>().OtherCfg->MiniBattleCfg;
     for (const auto& chapter : cfg->MiniMission)
         for (const auto& mission : chapter->ListMiniMission)
-            if (chapter->ChapterIndex == user.GetCurrentChapter()->Idx && mission->MapName == next->MapName)
-                return PutInBoxes(account, CloneRewards(mission->ListPhanThuong), "MINI_MISSION"), "";
+            if (chapter->ChapterIndex == user.GetCurrentChapter()->Idx && mission->MapName == next->MapName) {
+                PutInBoxes(account, CloneRewards(mission->ListPhanThuong), "MINI_MISSION");
+                return "";
+            }
     return "";
 }
 

@@ -11,7 +11,10 @@ bool Faults::Set(std::string_view command) {
         return word;
     };
     const std::string word = takeWord();
-    if (word == "on" && command.empty()) return faults.clear(), true;
+    if (word == "on" && command.empty()) {
+        faults.clear();
+        return true;
+    }
 
     static constexpr std::pair<std::string_view, Kind> kinds[] = {
         {"drop", Kind::Drop}, {"double", Kind::Double}, {"delay", Kind::Delay}, {"spoil", Kind::Spoil},

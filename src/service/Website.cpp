@@ -83,7 +83,10 @@ std::string Website::Change(std::string_view text) {
     if (word == "profile" || word == "news") {
         std::string& setting = word == "news" ? service.settings.news : service.settings.profile;
         for (const char* folder : {"", "tests/runs/"})
-            if (auto text = ReadFile(folder + value)) return setting = *text, "";
+            if (auto text = ReadFile(folder + value)) {
+                setting = *text;
+                return "";
+            }
         return "there is no file " + value;
     }
     if (text == "tutorial on" || text == "tutorial off") {
@@ -94,7 +97,10 @@ std::string Website::Change(std::string_view text) {
         service.SetAhead(TimeSpan::FromSeconds(*seconds));
         return "";
     }
-    if (text == "sign out") return service.GetAccounts().ForgetTokens(), "";
+    if (text == "sign out") {
+        service.GetAccounts().ForgetTokens();
+        return "";
+    }
     return "the service knows drop, double, delay, spoil, cut, fail, off, on, profile, news, tutorial, clock "
            "and "
            "sign out";

@@ -59,8 +59,11 @@ static std::string AnswerAdvert(Platform& platform, std::string_view value) {
         {"failed", Adverts::Result::Failed}};
     platform.hasAdverts = value != "none";
     if (value == "none") return "";
-    for (const auto& [name, result] : results)
-        if (name == value) return platform.nextAdvert = result, "";
+    for (const auto& [name, result] : results) {
+        if (name != value) continue;
+        platform.nextAdvert = result;
+        return "";
+    }
     return "an advert can be finished, skipped, failed or none";
 }
 

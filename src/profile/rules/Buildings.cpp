@@ -96,7 +96,10 @@ bool UserInfo::CanUpgradeBuilding(const Shared<BuildingInfo>& building) const {
 UserInfo::Work<BuildingInfo> UserInfo::FinishBuilding(const Shared<BuildingInfo>& building) {
     const GameConfig& config = Single<GameConfig>();
     Work<BuildingInfo> work{"", building};
-    const auto refuse = [&work](const char* key) { return work.refusal = key, work; };
+    const auto refuse = [&work](const char* key) {
+        work.refusal = key;
+        return work;
+    };
     if (!building || !Gamer) return refuse("BuildingNotExist"_text);
     if (!IsAtWork(*building)) return work;
     const Shared<BuildingCfg> cfg = config.m_buildingCfg.Find(building->Name);

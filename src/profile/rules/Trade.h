@@ -153,13 +153,13 @@ UserInfo::Work<R> Complete(UserInfo& user, const Shared<R>& item, bool isCraft, 
 template <class R>
 UserInfo::Work<R> FinishUpgrade(UserInfo& user, const std::string& id, const char* notice) {
     using T = Trade<R>;
-    UserInfo::Work<R> work{"", FindById(T::id, id, user.*T::owned)};
-    if (!work.item) return work.refusal = "Mes_InvalidRequest"_text, work;
-    if (work.item->NextLevel < 1) return work;  // nothing runs
-    const Shared<RequirementInfo> requirement = T::findUpgrade((*work.item).*T::code, work.item->Level);
-    if (!requirement) return work.refusal = "Mes_InvalidRequest"_text, work;
-    if (!HasWorkshop<R>(user, requirement->WorkShopLvl)) return work.refusal = T::workshopTooLow, work;
-    return Complete(user, work.item, false, notice);
+    const Shared<R> item = FindById(T::id, id, user.*T::owned);
+    if (!item) return {"Mes_InvalidRequest"_text};
+    if (item->NextLevel < 1) return {"", item};  // nothing runs
+    const Shared<RequirementInfo> requirement = T::findUpgrade((*item).*T::code, item->Level);
+    if (!requirement) return {"Mes_InvalidRequest"_text, item};
+    if (!HasWorkshop<R>(user, requirement->WorkShopLvl)) return {T::workshopTooLow, item};
+    return Complete(user, item, false, notice);
 }
 
 /// For the badge: whether some blueprint could be paid for. What else may stand in the way does not count.
