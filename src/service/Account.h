@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <bit>
 
 #include "core/Shared.h"
 #include "profile/Sections.h"
@@ -74,7 +75,8 @@ public:
     Shared<UserInfo> Show(Section::Set sections) const;
 
 private:
-    using Texts = std::array<std::string, 17>;  // one for each section, the last for the ledger
+    /// One for each section, the last for the ledger.
+    using Texts = std::array<std::string, std::bit_width(Section::All) + 1>;
 
     void ReadLedger();
     void PutAside(std::string_view name, std::string& text, const std::string& fault);
