@@ -16,6 +16,7 @@ namespace rovane {
 class Connections final : public httplib::Server {
 public:
     Connections();
+    int GetListener() const { return svr_sock_; }
 
 private:
     class Line;

@@ -30,14 +30,11 @@ static std::string ReadForm(std::string_view body, std::string_view field) {
 }
 
 WebServer::WebServer(Website& site, const std::string& address, const std::vector<int>& wanted) : site(site) {
-    std::vector<int> listeners;
     for (int port : wanted) {
         auto server = std::make_unique<Connections>();
         server->set_payload_max_length(longestBody);
         // The library would let a second service take half of the requests.
-        int listener = -1;
-        server->set_socket_options([&listener](socket_t socket) {
-            listener = socket;
+        server->set_socket_options([](socket_t socket) {
             const int yes = 1;
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         });
@@ -47,12 +44,11 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
         else if (!server->bind_to_port(address, port))
             port = -1;
         if (port < 0) {
-            for (const int each : listeners) close(each);  // the library would keep them
+            for (const auto& other : servers) close(other->GetListener());  // the library would keep them
             throw std::runtime_error(
                 Format("another program listens at {0}:{1}", address, wanted[ports.size()]));
         }
-        ::listen(listener, SOMAXCONN);  // the library lets only five wait at the door
-        listeners.push_back(listener);
+        ::listen(server->GetListener(), SOMAXCONN);  // the library lets only five wait at the door
         const auto serve = [this](const httplib::Request& request, httplib::Response& response) {
             if (!request.ranges.empty()) return void(response.status = 416);
             Serve(request, request.body, response);
@@ -64,7 +60,8 @@ WebServer::WebServer(Website& site, const std::string& address, const std::vecto
             if (!request.ranges.empty()) return void(response.status = 416);
             std::string body;
             const bool isWhole = read([&body](const char* data, std::size_t size) {
-                return body.size() + size <= longestBody && (body.append(data, size), true);
+                body.append(data, size);
+                return body.size() <= longestBody;
             });
             if (!isWhole) return void(response.status = 413);
             Serve(request, body, response);

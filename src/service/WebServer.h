@@ -8,13 +8,13 @@
 #include <vector>
 
 namespace httplib {
-class Server;
 struct Request;
 struct Response;
 }  // namespace httplib
 
 namespace rovane {
 
+class Connections;
 class Website;
 
 /// Brings requests from the net to a Website, one at a time. The same is found on every port, so that the
@@ -39,7 +39,7 @@ private:
     Website& site;
     std::mutex mutex;
     std::vector<int> ports;
-    std::vector<std::unique_ptr<httplib::Server>> servers;
+    std::vector<std::unique_ptr<Connections>> servers;
     std::vector<std::thread> threads;
 };
 
