@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
+#include <type_traits>
 
 #include "battle/units/UnitKinds.h"
 #include "engine/physics/LayerMask.h"
@@ -181,15 +183,13 @@ private:
 };
 
 /// The one that no later one in the list beats; `isBetter(a, b)` says whether b is at least as good as a.
-template <class Better>
-Ref<UnitBase> PickTarget(const UnitList& candidates, Better isBetter) {
-    for (int i = 0; i < candidates.Count(); ++i) {
-        bool isBeaten = false;
-        for (int j = i + 1; j < candidates.Count() && !isBeaten; ++j)
-            isBeaten = isBetter(candidates[i], candidates[j]);
-        if (!isBeaten) return candidates[i];
+template <class Candidates, class Better>
+auto PickTarget(const Candidates& candidates, Better isBetter) {
+    for (auto one = candidates.begin(); one != candidates.end(); ++one) {
+        const auto beats = [&](const auto& later) { return isBetter(*one, later); };
+        if (std::none_of(one + 1, candidates.end(), beats)) return *one;
     }
-    return nullptr;
+    return std::decay_t<decltype(*candidates.begin())>();
 }
 
 }  // namespace rovane

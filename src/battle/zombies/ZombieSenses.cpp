@@ -23,6 +23,7 @@ static constexpr UnitKinds Victims{UnitType::SOLIDER, UnitType::ALLIED};
 
 /// What the choice goes by, looked up once for each unit and thought.
 struct ZombieBase::Candidate {
+    Ref<UnitBase> unit;
     UnitType kind;
     bool isFirst;  // whatever else there is
     bool isSoldier, rides;
@@ -38,6 +39,7 @@ ZombieBase::Candidate ZombieBase::Judge(const Ref<UnitBase>& unit) const {
     const auto* const soldier =
         unit->IsSoldierOrAllied() ? dynamic_cast<const SoliderBase*>(unit.Get()) : nullptr;
     Candidate result{};
+    result.unit = unit;
     result.kind = unit->unitType;
     result.isFirst = unit->HighPriorityForZombie;
     result.isSoldier = soldier;
@@ -68,13 +70,10 @@ bool ZombieBase::IsBetterTarget(const Ref<UnitBase>& a, const Ref<UnitBase>& b) 
 }
 
 Ref<UnitBase> ZombieBase::PickTarget() const {
-    static std::vector<Candidate> judged;  // of this thought alone
-    judged.clear();
+    std::vector<Candidate> judged;
+    judged.reserve(std::size_t(AvaiableTargetUnit.Count()));
     for (const Ref<UnitBase>& unit : AvaiableTargetUnit) judged.push_back(Judge(unit));
-    return rovane::PickTarget(AvaiableTargetUnit, [&](const Ref<UnitBase>& a, const Ref<UnitBase>& b) {
-        const Ref<UnitBase>* const first = AvaiableTargetUnit.begin();
-        return IsBetter(judged[std::size_t(&a - first)], judged[std::size_t(&b - first)]);
-    });
+    return rovane::PickTarget(judged, IsBetter).unit;
 }
 
 // --- Noticing
