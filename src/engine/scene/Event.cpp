@@ -88,14 +88,13 @@ static void Call(const BoundCall& call, const EventValues& values) {
 
 struct EventBase::Entry {
     Ref<Referable> owner;
-    Listener* listener = nullptr;  // none: `call` holds
+    std::unique_ptr<Listener> listener;  // none: `call` holds
     BoundCall call;
     bool isRunning = false;
 
-    Entry(const Ref<Referable>& owner, Listener* listener) : owner(owner), listener(listener) {}
+    Entry(const Ref<Referable>& owner, std::unique_ptr<Listener> listener)
+        : owner(owner), listener(std::move(listener)) {}
     explicit Entry(BoundCall call) : owner(call.target), call(std::move(call)) {}
-    Entry(const Entry&) = delete;
-    ~Entry() { delete listener; }
 };
 
 /// Who walks a version of the list holds it; a change meanwhile makes a new version.
@@ -148,13 +147,12 @@ void EventBase::Remove(const Ref<Referable>& owner) {
     std::erase_if(entries->ForChange(), [&](const Shared<Entry>& entry) { return entry->owner == owner; });
 }
 
-void EventBase::AddListener(const Ref<Referable>& owner, Listener* listener) {
-    const Shared<Entry> entry = New<Entry>(owner, listener);
+void EventBase::AddListener(const Ref<Referable>& owner, std::unique_ptr<Listener> listener) {
     if (!owner) ThrowNone("the owner of an event's listener");
     std::vector<Shared<Entry>>& all = Share()->ForChange();
     // An event that outlives its listeners must not gather them.
     std::erase_if(all, [](const Shared<Entry>& other) { return other->owner.IsGone(); });
-    all.push_back(entry);
+    all.push_back(New<Entry>(owner, std::move(listener)));
 }
 
 void EventBase::AddCall(BoundCall call) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <span>
 
 #include "core/Class.h"
@@ -57,7 +58,7 @@ protected:
         virtual ~Listener() = default;
         virtual void Call(void* const* values) = 0;
     };
-    void AddListener(const Ref<Referable>& owner, Listener* listener);
+    void AddListener(const Ref<Referable>& owner, std::unique_ptr<Listener> listener);
     void FireAll(const EventValues& values);
     void FireOne(int index, const EventValues& values);
     EventBase CopyList() const;
@@ -98,7 +99,7 @@ public:
     /// `function` takes the event's values or nothing; it is called as long as `owner` lives.
     template <class F>
     void Add(const Ref<Referable>& owner, F function) {
-        AddListener(owner, new Function<F>(std::move(function)));
+        AddListener(owner, std::make_unique<Function<F>>(std::move(function)));
     }
     /// In place of all others.
     template <class F>
