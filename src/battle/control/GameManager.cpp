@@ -1,6 +1,7 @@
 #include "battle/control/GameManager.h"
 
 #include <cmath>
+#include <utility>
 
 #include "app/BaseManager.h"
 #include "app/SoundManager.h"
@@ -103,9 +104,7 @@ void GameManager::OnFrame() {
 void GameManager::FireTimeUp() {
     isTimeUp = true;
     remainingTime = 0;
-    const EventList events = onTimeIsUpEvents;
-    onTimeIsUpEvents = EventList();
-    EventList(events).Fire();
+    std::exchange(onTimeIsUpEvents, {}).Fire();
 }
 
 void GameManager::OnPhysicsStep() {

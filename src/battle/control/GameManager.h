@@ -152,6 +152,7 @@ private:
     void FireTimeUp();
 
     bool IsWonBy(const Ref<UnitBase>& killer) const;
+    void ShowCounts() const;
     void End(int result, float delay);
     Routine EndRoutine(int result, float delay);
     Routine QuietEndRoutine();
@@ -170,8 +171,6 @@ private:
     Ref<TouchCamera> touchCamera;
     float remainingTime = 180;
     float elapsedTime = 0;
-
-    void ShowCounts() const;
 
     int zombieCount = 0, alliedCount = 0;  // living ones
     int soldierDeaths = 0;
