@@ -33,9 +33,9 @@ struct GameRulesHelper {
     static bool IsScoutingHut(const BuildingInfo& building);
 };
 
-/// One entry of the list of what can be crafted: an owned weapon or a blueprint.
+/// One entry of the list of what can be crafted: a weapon that is being made, or a blueprint.
 struct CraftItemData {
-    Shared<rovane::WeaponData> WeaponData;
+    Shared<rovane::WeaponData> WeaponData;  // none: nobody works on it yet
     Shared<BlueprintData> BluePrintData;
     Shared<rovane::RequirementInfo> RequirementInfo;
 };

@@ -16,8 +16,6 @@ class WeaponAvatar;
 /// cost to the end.
 class CraftWeaponItem final : public Component {
 public:
-    using CraftItemData = WeaponCraftContainer::CraftItemData;
-
     void SetCraft(const Shared<CraftItemData>& entry);
     void ShowPower(SortType order);
     Shared<CraftItemData> CraftData() const { return mCraftData; }

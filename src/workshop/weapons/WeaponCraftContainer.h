@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/GameRulesHelper.h"
 #include "engine/scene/Object.h"
 #include "ui/goods/SortType.h"
 #include "ui/tools/SectionWatch.h"
@@ -8,16 +9,10 @@ namespace rovane {
 
 class Label;
 class WrapList;
-struct RequirementInfo;
 
 /// The weapon that is being made, and a row for each copy of a blueprint that could be next.
 class WeaponCraftContainer final : public Component {
 public:
-    struct CraftItemData {
-        Shared<rovane::WeaponData> WeaponData;  // none: nobody works on it yet
-        Shared<BlueprintData> BluePrintData;
-        Shared<rovane::RequirementInfo> RequirementInfo;
-    };
     using Entry = Shared<CraftItemData>;
 
     void SetGUI();
