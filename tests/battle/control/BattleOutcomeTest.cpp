@@ -98,15 +98,18 @@ TEST(BattleOutcome, the_worst_enemy_has_hurt_the_crews_most) {
 }
 
 TEST(BattleOutcome, zombies_drop_food_where_it_comes_home) {
-    for (const bool isArena : {false, true}) {
+    using enum UnitType;
+    for (const auto& [isArena, killer] : {std::pair(false, SOLIDER), {true, SOLIDER}, {false, ALLIED}}) {
         Battle game;
         game.battle->isNewPvPMode = isArena;
+        const Ref<SoliderBase> soldier = game.Vehicle().listSoliders[0];
+        soldier->unitType = killer;
         for (int i = 0; i < 60; ++i) {  // one in ten has some
             const auto zombie = UnitSpawner::SpawnZombie(ZombieSpawn())->Get<ZombieBase>();
-            zombie->OnAttackedBy(game.Vehicle().listSoliders[0]);
+            zombie->OnAttackedBy(soldier);
             zombie->Die();
         }
-        EXPECT_EQ(std::ranges::count(game.screen->heard, "10 food") > 0, !isArena);
+        EXPECT_EQ(std::ranges::count(game.screen->heard, "10 food") > 0, !isArena && killer == SOLIDER);
     }
 }
 
