@@ -2,12 +2,19 @@
 
 #include <gtest/gtest.h>
 
+#include <ostream>
+
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/List.h"
 #include "core/Random.h"
 
 namespace rovane {
+
+/// Failing tests show times as such.
+inline void PrintTo(DateTime time, std::ostream* out) {
+    *out << time.ToText() << " (" << time.ticks << ")";
+}
 
 /// Fails the running test for every logged error that it did not announce, and for every announced one that
 /// did not come.

@@ -19,7 +19,11 @@ Items Both(Items a, const Items& b) {
 
 /// What stands in the way, and what it answers.
 struct Refusal {
-    const char* key;
+    struct Key {
+        Key(const char* text, int line = __builtin_LINE()) : text(text), line(line) {}
+        const char* text;
+        int line;  // of the row
+    } key;
     void (*spoil)(UserInfo&);
     std::string (*act)(UserInfo&);
 };
@@ -217,14 +221,13 @@ const Refusal refusals[] = {
 struct Refusals : SignedInPlayer {};
 
 TEST_F(Refusals, say_why_and_change_nothing) {
-    int row = 0;
     for (const Refusal& each : refusals) {
-        SCOPED_TRACE(testing::Message() << "row " << row++ << ": " << each.key);
+        const testing::ScopedTrace row(__FILE__, each.key.line, each.key.text);
         UserInfo& user = SignIn();
         each.spoil(user);
         witness.seen.clear();
         const std::string before = Json::Write(user);
-        EXPECT_EQ(each.act(user), each.key);
+        EXPECT_EQ(each.act(user), each.key.text);
         EXPECT_EQ(Json::Write(user), before);
         EXPECT_EQ(witness.seen, "");
     }
