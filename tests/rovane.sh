@@ -68,6 +68,9 @@ if [ "$(id -u)" = 0 ]; then
     mkdir "$folder/home"; chown 12345 "$folder/home"
     program=timeout
     (export SUDO_UID=12345 HOME=$folder/home; expect 1 "without sudo" 9 ./play)
+    mkdir -p "$folder"/{src,content,build/play}; touch -d yesterday "$folder/build/play/ready"
+    cp play "$folder"; chmod 755 "$folder"
+    expect 1 "root has to start ./play here" 9 setpriv --reuid 12345 "$folder/play"
 fi
 program=$game
 
