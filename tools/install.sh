@@ -7,15 +7,15 @@ missing=$(for name in $wanted; do
     dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || echo "$name"
 done)
 [ -n "$missing" ] || exit 0
+echo "Installing what is missing:" $missing
 root=
 if [ "$(id -u)" != 0 ]; then
     root=sudo
-    command -v sudo >/dev/null || {
-        echo "These packages are missing, and only root can install them: apt-get install" $missing
+    command -v sudo >/dev/null && sudo true || {
+        echo "Only root can install them: apt-get install" $missing
         exit 1
     }
 fi
-echo "Installing what is missing:" $missing
 $root apt-get update -qq
 size=$(LC_ALL=C $root apt-get install --assume-no --no-install-recommends $missing | grep -E '^(Need to get|After)' || true)
 echo "This takes some minutes. ${size//$'\n'/ }"
