@@ -16,10 +16,22 @@ if [ "$(id -u)" != 0 ]; then
         exit 1
     }
 fi
-$root apt-get update -qq
-size=$(LC_ALL=C $root apt-get install --assume-no --no-install-recommends $missing | grep -E '^(Need to get|After)' || true)
-echo "This takes some minutes. ${size//$'\n'/ }"
-$root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing 2>&1 >/dev/null | tail -n 3 || {
-    echo "They could not be installed. Is this machine online?"
-    exit 1
+
+# Shows apt's last words, and waits while another one is at work: automatic updates come after each start.
+apt() {
+    local said
+    until said=$($root env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" 2>&1 >/dev/null | tail -n 3); do
+        [[ $said == *"Could not get lock"* ]] || {
+            echo "$said"
+            echo "They could not be installed. Put right what apt says (\"Failed to fetch\": is this machine online?), and start again."
+            exit 1
+        }
+        echo "Another apt is at work: this one waits for it."
+        sleep 10
+    done
+    [ -z "$said" ] || echo "$said"
 }
+apt update
+size=$(LC_ALL=C apt-get install --print-uris --no-install-recommends $missing 2>/dev/null | grep -e ^Need -e ^After || true)
+echo "This takes some minutes. ${size//$'\n'/ }"
+apt install -y --no-install-recommends $missing
