@@ -45,9 +45,8 @@ static void Requests(benchmark::State& state) {
         const bool changes = state.range(0);
         const std::string request = changes ? Json::Write(buy) : Json::Write(look);
         for (auto _ : state) {
-            const Service::Reply reply =
-                service.Answer(changes ? "/BuyVPTT" : "/GetUserInfo", request, MakeSecret());
-            benchmark::DoNotOptimize(reply);
+            benchmark::DoNotOptimize(
+                service.Answer(changes ? "/BuyVPTT" : "/GetUserInfo", request, MakeSecret()));
         }
         state.SetItemsProcessed(state.iterations());
     }
