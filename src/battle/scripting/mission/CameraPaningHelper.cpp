@@ -1,6 +1,10 @@
 #include "battle/scripting/mission/CameraPaningHelper.h"
 
+#include "battle/control/Column.h"
+#include "battle/control/UnitRegister.h"
 #include "battle/scripting/mission/DisableUserControlHelper.h"
+#include "battle/vehicles/VehicleControl.h"
+#include "battle/vehicles/VehicleUnit.h"
 #include "core/Log.h"
 #include "core/Time.h"
 #include "engine/camera/TouchCamera.h"
@@ -10,7 +14,7 @@ namespace rovane {
 void CameraPaningHelper::StartMoveCamera() {
     if (!Cam) Cam = DisableUserControlHelper::GetBattleCamera();
     if (!Cam) return;
-    if (!LockInputMovingCam && IsLedByOthers()) return;
+    if (!LockInputMovingCam && (IsLedByOthers() || IsColumnParked())) return;
     panning = true;
     targetIndex = -1;
     if (LockInputMovingCam) DisableUserControlHelper::SetLocked(Cam, true);
@@ -21,6 +25,19 @@ void CameraPaningHelper::StartMoveCamera() {
 /// By a scene, which gives back the controls, or by the player, who is still looking round.
 bool CameraPaningHelper::IsLedByOthers() const {
     return Cam->IsLockDragging || Cam->IsLedByPlayer();
+}
+
+/// What lies ahead is for who drives there: whoever stands where a way opens would lose sight of his fight.
+bool CameraPaningHelper::IsColumnParked() {
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    if (!units) return false;
+    bool isParked = false;
+    for (const Ref<VehicleUnit>& vehicle : units->GetVehicles()) {
+        if (!vehicle || !Column::IsPlayerVehicle(*vehicle) || !vehicle->vehicleControl) continue;
+        if (vehicle->vehicleControl->IsUnderway()) return false;
+        isParked = true;
+    }
+    return isParked;
 }
 
 void CameraPaningHelper::NextTarget() {

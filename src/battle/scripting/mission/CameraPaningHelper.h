@@ -31,6 +31,7 @@ public:
 
 private:
     bool IsLedByOthers() const;
+    static bool IsColumnParked();
     bool IsOnTheWay() const { return targetIndex >= 0 && targetIndex < ListTargets.Count(); }
     void NextTarget();
     void OnTargetReached();
