@@ -1,6 +1,8 @@
 #include "battle/control/ColumnInView.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
+#include <vector>
 
 #include "battle/control/Column.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -50,22 +52,64 @@ void ColumnInView::OnFrame() {
         Show(*camera, FindNearest(*camera, place));
 }
 
+namespace {
+
+/// A part of the picture, from 0 to 1 each way.
+struct Frame {
+    Vec2 low, high;
+    Vec2 GetSize() const { return high - low; }
+    Vec2 GetMiddle() const { return (low + high) * 0.5f; }
+    Frame With(Vec2 point) const { return {glm::min(low, point), glm::max(high, point)}; }
+    bool IsLargerThan(const Frame& other) const {
+        return GetSize().x > other.GetSize().x || GetSize().y > other.GetSize().y;
+    }
+    /// Where the middle of what is so large comes to lie inside it.
+    Vec2 Hold(Vec2 middle, Vec2 size) const {
+        const Vec2 room = glm::max(GetSize() - size, Vec2(0)) * 0.5f;
+        return glm::clamp(middle, GetMiddle() - room, GetMiddle() + room);
+    }
+};
+
+// The goal, signs and buttons lie around the first one. Inside the second one the crews are seen beside their
+// vehicles, and so is what comes.
+constexpr Frame Outer{{0.12f, 0.28f}, {0.88f, 0.64f}}, Inner{{0.2f, 0.38f}, {0.8f, 0.6f}};
+
+/// Around as many of those who stand with him as can be seen together, the nearest first.
+Frame FindGroup(const Camera& eye, Vec3 place) {
+    const Vec2 middle(eye.ToViewport(place));
+    Frame group{middle, middle};
+    const Ref<Column> column = Column::Instance();
+    if (!column) return group;
+    std::vector<Vec3> others;
+    for (const Ref<VehicleUnit>& vehicle : column->GetPlayerVehicles())
+        others.push_back(vehicle->GetObject().GetPosition());
+    std::ranges::sort(others, {}, [place](Vec3 other) { return Distance(place, other); });
+    for (const Vec3 other : others) {
+        const Vec3 seen = eye.ToViewport(other);
+        if (const Frame larger = group.With(Vec2(seen)); seen.z > 0 && !larger.IsLargerThan(Outer))
+            group = larger;
+    }
+    return group;
+}
+
+}  // namespace
+
 void ColumnInView::Show(TouchCamera& camera, Vec3 place) {
-    // Of the picture. The goal, signs and buttons lie around the first frame. Inside the second one the crew
-    // is seen beside its vehicle, and so is what comes.
-    constexpr Vec2 Low(0.12f, 0.28f), High(0.88f, 0.64f), InnerLow(0.2f, 0.4f), InnerHigh(0.8f, 0.6f);
     constexpr float Duration = 0.8f;
     const Camera& eye = *camera.GetCamera();
-    const Vec2 seen(eye.ToViewport(place));
-    const Vec2 edge(std::clamp(seen.x, Low.x, High.x), std::clamp(seen.y, Low.y, High.y));
+    const Frame group = FindGroup(eye, place);
+    const Vec2 seen = group.GetMiddle();
     // Whoever has turned away from it has his reasons.
-    if (seen == edge || (camera.IsPlayersView() && !ScreenPointHelper::IsInView(eye, place))) return;
-    const Vec2 wanted(std::clamp(seen.x, InnerLow.x, InnerHigh.x),
-                      std::clamp(seen.y, InnerLow.y, InnerHigh.y));
-    const Vec3 near = eye.FromViewport({wanted.x, wanted.y, eye.nearPlane});
-    const Vec3 way = near - eye.GetObject().GetPosition();
-    if (const std::optional<Vec3> ground = camera.RaycastGround({near, way}))
-        camera.ShowPlace(eye.GetObject().GetPosition() + place - *ground, Duration);
+    if (seen == Outer.Hold(seen, group.GetSize()) ||
+        (camera.IsPlayersView() && !ScreenPointHelper::IsInView(eye, place)))
+        return;
+    const Vec2 wanted = Outer.Hold(Inner.Hold(seen, group.GetSize()), group.GetSize());
+    const auto findGround = [&](Vec2 point) {
+        const Vec3 near = eye.FromViewport({point.x, point.y, eye.nearPlane});
+        return camera.RaycastGround({near, near - eye.GetObject().GetPosition()});
+    };
+    const std::optional<Vec3> from = findGround(seen), to = findGround(wanted);
+    if (from && to) camera.ShowPlace(eye.GetObject().GetPosition() + *from - *to, Duration);
 }
 
 COMPONENT(ColumnInView);
