@@ -234,9 +234,9 @@ bool Player::DefendFence() {
 
 bool Player::FightInArena() {
     if (user.GetCurrentChapter()->Idx == 0) return false;
-    // In each rank they are two levels stronger. Who is a level above them wins three of four.
-    const double above = FillColumn(3).level + kind.skill - (1 + 2 * user.pvpSeasonData->CurrrentRank);
-    const double odds = 1 / (1 + std::exp(-above));
+    // What fits 900 races best that tools/arena.sh drove, with the columns of careful and careless players.
+    const double even = 2.4 + 1.6 * user.pvpSeasonData->CurrrentRank;
+    const double odds = 1 / (1 + std::exp(-0.85 * (FillColumn(3).level + kind.skill - even)));
     if (odds < 0.3) return false;
     HTTPRequestEndPvPBattle end;
     end.Map = link.Ask<HTTPFindMatchPvPResponse>("/FindMatchPvP", HTTPRequestBase()).MapName;
