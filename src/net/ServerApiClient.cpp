@@ -13,6 +13,7 @@
 #include "core/bytes/Secret.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
+#include "data/player/GamerData.h"
 #include "data/player/MailData.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Device.h"
@@ -232,6 +233,9 @@ Shared<HTTPResponseBase> ServerApiClient::ParseResponse(const HttpRequest& reque
     if (isSuccess && isLogin) ForgetOtherAccount(static_cast<const HTTPLoginResponse&>(*reply).GID);
     reply->state = std::strtoll(request.GetHeader(HttpHeader::State).c_str(), nullptr, 10);
     states.Sift(*reply);
+    // Which lessons he has done or skipped is still on its way there.
+    if (reply->uInfo && reply->uInfo->Gamer && UserInfo->Gamer && IsWaitingFor(Requests::UpdateTut.name))
+        reply->uInfo->Gamer->CurTut = UserInfo->Gamer->CurTut;
     if (isSuccess ? !(call.ways & Way::Compares) : !(call.ways & Way::Own))
         UserInfo->MergeFromServer(reply->uInfo, false);
     if (!IsWaiting()) UserInfo->LevelTold = 0;
