@@ -104,12 +104,11 @@ void ColumnInView::Show(TouchCamera& camera, Vec3 place) {
         (camera.IsPlayersView() && !ScreenPointHelper::IsInView(eye, place)))
         return;
     const Vec2 wanted = Outer.Hold(Inner.Hold(seen, group.GetSize()), group.GetSize());
-    const auto findGround = [&](Vec2 point) {
-        const Vec3 near = eye.FromViewport({point.x, point.y, eye.nearPlane});
-        return camera.RaycastGround({near, near - eye.GetObject().GetPosition()});
-    };
-    const std::optional<Vec3> from = findGround(seen), to = findGround(wanted);
-    if (from && to) camera.ShowPlace(eye.GetObject().GetPosition() + *from - *to, Duration);
+    // Only what lies in the picture is looked for on the ground: he may stand far behind it.
+    const Vec2 own = Vec2(eye.ToViewport(place)) + wanted - seen;
+    const Vec3 near = eye.FromViewport({own.x, own.y, eye.nearPlane}), from = eye.GetObject().GetPosition();
+    if (const std::optional<Vec3> ground = camera.RaycastGround({near, near - from}))
+        camera.ShowPlace(from + place - *ground, Duration);
 }
 
 COMPONENT(ColumnInView);
