@@ -138,14 +138,15 @@ std::string UpdateAccLog(Account& account, const HTTPUpdateTutRequest& request, 
 
 std::string UpdateLogInDay(Account& account, const HTTPUpdateTutRequest& request, HTTPResponseBase&) {
     if (request.TutStep.size() > longestLog) return "Mes_InvalidRequest"_text;
-    // The player's marks are his; how many adverts he has been paid for is not.
+    // The player's marks are his; for which adverts and harvests he has been paid is not.
     GamerData& gamer = *account.user->Gamer;
     std::string log;
-    const auto take = [&log](std::string_view entries, bool counts) {
+    const auto take = [&log](std::string_view entries, bool ofPay) {
         while (!entries.empty()) {
             const std::string_view entry = entries.substr(0, entries.find(';'));
             entries.remove_prefix(std::min(entry.size() + 1, entries.size()));
-            if (!entry.empty() && entry.starts_with("Ads") == counts) log.append(entry).append(";");
+            const bool isOfPay = entry.starts_with("Ads") || entry.starts_with("FarmBonus_");
+            if (!entry.empty() && isOfPay == ofPay) log.append(entry).append(";");
         }
     };
     take(gamer.LogInDay, true);

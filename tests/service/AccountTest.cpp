@@ -213,14 +213,16 @@ TEST(ServiceAccount, a_name_must_be_fit_to_be_seen) {
 }
 
 TEST(ServiceAccount, marks_of_the_day_go_with_it_and_cannot_be_forged) {
-    TestGame game(R"({"Gamer": {"LogInDay": "AdsForay_2;"}})");
+    TestGame game(R"({"Gamer": {"LogInDay": "AdsForay_2;FarmBonus_0;"}})");
     const auto look = [&game] {
         HTTPRequestGetUserInfo request;
         request.ListProps = {"gamer"};
         return game.Ask("/GetUserInfo", request).uInfo->Gamer->LogInDay;
     };
-    EXPECT_EQ(SendText(game, "/UpdateLogInDay", "Daily_DM_Farm;AdsForay_0;AdsSurvivor_0;VOTE_APP;"), "");
-    EXPECT_EQ(look(), "AdsForay_2;Daily_DM_Farm;VOTE_APP;");
+    EXPECT_EQ(
+        SendText(game, "/UpdateLogInDay", "Daily_DM_Farm;AdsForay_0;AdsSurvivor_0;FarmBonus_1;VOTE_APP;"),
+        "");
+    EXPECT_EQ(look(), "AdsForay_2;FarmBonus_0;Daily_DM_Farm;VOTE_APP;");
     const std::string mission = game.user->ListDailyMission.First()->ID;
     game.Wait(12 * 3600);
     EXPECT_EQ(look(), "");
