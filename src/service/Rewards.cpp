@@ -140,8 +140,14 @@ List<Shared<PhanThuongHopData>> PutInBoxes(Account& account, const RewardList& r
     }
     if (boxes.IsEmpty() && !loose.IsEmpty()) boxes.Add(New<PhanThuongHopData>());
     if (boxes.IsEmpty()) return boxes;
-    for (const Shared<PhanThuong>& reward : AddUp(loose))
-        boxes.Last()->ListPhanThuong.Add(New<HopData>(*reward));
+    if (!loose.IsEmpty()) {
+        List<Shared<HopData>>& last = boxes.Last()->ListPhanThuong;
+        RewardList all = RewardList::Empty();
+        for (const Shared<HopData>& each : last) all.AddAll(each->ListPt);
+        all.AddAll(loose);
+        last = List<Shared<HopData>>::Empty();
+        for (const Shared<PhanThuong>& reward : AddUp(all)) last.Add(New<HopData>(*reward));
+    }
     account.user->Gamer->CurrentChestList.AddAll(boxes);
     account.user->Gamer->ChestSrc = source;
     return boxes;

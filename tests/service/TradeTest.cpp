@@ -46,6 +46,10 @@ TEST_F(ServiceTrade, offers_end_and_sell_once) {
     EXPECT_EQ(Buy("OF_Welcome", Tab::Special), "");
     EXPECT_EQ(user.Gamer->ChestSrc, "SHOP");
     EXPECT_EQ(CountBoxes(), 1);  // its chest holds what comes with it, too
+    std::vector<std::int64_t> food;
+    for (const Shared<HopData>& each : user.Gamer->CurrentChestList.First()->ListPhanThuong)
+        if (each->ListPt.First()->Loai == LoaiPhanThuong::Food) food.push_back(each->ListPt.First()->Count);
+    EXPECT_THAT(food, testing::ElementsAre(150 + 200)) << "its own and what comes with it";
     EXPECT_EQ(Buy("StoreOffer_FullFood", Tab::Food), "");
     EXPECT_EQ(user.Gamer->Food, 10000);
     EXPECT_EQ(user.Gamer->Gem, 5000 - 20 - 30 - 300);
