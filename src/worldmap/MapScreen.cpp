@@ -131,9 +131,7 @@ void MapScreen::ShowLocks() {
     ScavengeLock->Set(isTooClose ? L("GUI_FromChapter"_text, 2) : FindMissing("B_ScavengerHut"));
     const bool isOwn = mChapterData && IsCurrentChapter(*mChapterData);
     // Nobody has heard of food runs in the first chapter.
-    scoutCost->text = isTooClose && isOwn
-                          ? L("GUI_ScoutCostAlone"_text, GameConfig::GetMaxDailyMissionScans())
-                          : L("GUI_ScoutCost"_text);
+    scoutCost->text = isTooClose && isOwn ? L("GUI_ScoutCostAlone"_text) : L("GUI_ScoutCost"_text);
     // The farm keeps to the schedule of his own chapter; that of an older one would promise him other crops.
     farmBonus->SetActive(isOwn);
 }
