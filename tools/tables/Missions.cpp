@@ -21,7 +21,7 @@ struct Row {
     List<int> chapters = {};  // indices; everywhere when it names none
 };
 
-// What they pay in the first chapter; see GrowTo.
+// What they pay before it grows: see GrowTo.
 const Row daily[] = {
     {CallSurvivor, 5, {Item("VP_Loa1", 1), Gems(4)}},
     {Combat_KillZombie, 60, {Item(Springs, 6), Gems(4)}},
