@@ -74,10 +74,11 @@ public:
     /// Json::Error when one is broken, and leaves everything as it was.
     void LoadAll(const Dict<std::string>& texts);
 
-    // Prefixes of the counters of adverts in `GamerData.LogInDay`.
+    // Prefixes in `GamerData.LogInDay`: of the counters of adverts, and of what harvests have brought.
     static constexpr const char* AdsForay = "AdsForay";
     static constexpr const char* AdsSurvivor = "AdsSurvivor";
     static constexpr const char* AdsRuongDaily = "AdsRuongDaily";
+    static constexpr const char* FarmBonus = "FarmBonus";
     /// Marker colour of each vehicle of the column, by its place.
     static const List<Color>& VehicleColorsSpec();
 

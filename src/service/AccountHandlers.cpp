@@ -145,7 +145,7 @@ std::string UpdateLogInDay(Account& account, const HTTPUpdateTutRequest& request
         while (!entries.empty()) {
             const std::string_view entry = entries.substr(0, entries.find(';'));
             entries.remove_prefix(std::min(entry.size() + 1, entries.size()));
-            const bool isOfPay = entry.starts_with("Ads") || entry.starts_with("FarmBonus_");
+            const bool isOfPay = entry.starts_with("Ads") || entry.starts_with(GameConfig::FarmBonus);
             if (!entry.empty() && isOfPay == ofPay) log.append(entry).append(";");
         }
     };

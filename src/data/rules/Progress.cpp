@@ -64,7 +64,7 @@ TimeSpan GameConfig::GetFarmBonusTimeSpan(const std::string& chapter, int period
 }
 
 std::string GameConfig::GetFarmBonusMark(const std::string& chapter, TimeSpan elapsed) {
-    return Format("FarmBonus_{0}", GetFarmBonusPeriods(chapter, elapsed));
+    return Format("{0}_{1}", FarmBonus, GetFarmBonusPeriods(chapter, elapsed));
 }
 
 int GameConfig::GetFarmProduction(DateTime start, DateTime end, const Shared<FarmResource>& resource,
