@@ -11,6 +11,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
+#include "net/ServerApiClient.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/tools/Countdown.h"
@@ -91,7 +92,8 @@ void BuildingUpgradePanel::UpdateBuildTime(bool sendRequest) {
     countdown.ShowShare(TimeSlider, cost ? cost->Time : 0);
     if (!countdown.IsOver()) return countdown.ShowTime(TimeSliderLabel);
     TimeSliderLabel->text = std::string("0");  // g++ 12 warns of the plain text
-    if (sendRequest) OnYesFinishBtnClick();
+    // While a reply is on its way, that is left to the timers of the base.
+    if (sendRequest && !ServerApiClient::Instance()->IsWaiting()) OnYesFinishBtnClick();
 }
 
 /// A question that the player is looking at stays, if it still makes sense.
