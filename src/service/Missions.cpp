@@ -16,9 +16,11 @@
 namespace rovane {
 
 void CountMissions(UserInfo& user, EDailyMissionType type, int count) {
-    for (const Shared<DailyMissionInfo>& mission : user.ListDailyMission)
-        if (mission->MissionType == type && !mission->IsComplete)
-            mission->CountProcess = std::min(mission->CountProcess + count, 1'000'000);
+    for (const Shared<DailyMissionInfo>& mission : user.ListDailyMission) {
+        const Shared<DailyMissionCfg> cfg = mission->FindCfg();
+        if (mission->MissionType == type && !mission->IsComplete && cfg)
+            mission->CountProcess = std::min(mission->CountProcess + count, cfg->CountNeed);
+    }
 }
 
 void CountFound(UserInfo& user, const List<Shared<PhanThuong>>& found) {

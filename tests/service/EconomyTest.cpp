@@ -160,6 +160,11 @@ TEST_F(ServiceEconomy, fields_are_harvested_and_sown_again) {
     board.ListProps = {"dailymission"};
     EXPECT_EQ(game.Send("/GetUserInfo", board), "");
     EXPECT_EQ(user.ListDailyMission.First()->CountProcess, 3) << "who sows over ripe fields harvests them";
+
+    game.Wait(60);
+    EXPECT_EQ(game.Send("/FinishPlantCrops", HTTPRequestPlantCrops()), "");
+    EXPECT_EQ(game.Send("/GetUserInfo", board), "");
+    EXPECT_EQ(user.ListDailyMission.First()->CountProcess, 3) << "of three that were wanted";
 }
 
 TEST_F(ServiceEconomy, people_come_by_themselves_when_called_and_for_an_advert) {
