@@ -8,6 +8,7 @@ namespace rovane {
 class CameraFocus final : public Component {
 public:
     float seconds = 0.5f;
+    Vec3 aside{0};  // the middle of the picture lies so far from it
 
     void FocusOn(Vec3 point);
     void FocusOn(Ref<Object> object);
