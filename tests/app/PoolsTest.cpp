@@ -98,6 +98,20 @@ TEST_F(Pools, what_is_destroyed_with_its_parent_leaves_the_pool) {
     scene.Advance(2);
 }
 
+TEST_F(Pools, what_a_screen_has_kept_past_the_pools_ends_when_it_is_given_back) {
+    const Ref<Object> screen = NewObject("screen");
+    const Ref<Object> kept = ObjectPoolManager::Spawn(Flash, Vec3(0), {}, screen);
+    const Ref<Object> later = ObjectPoolManager::Spawn(Flash, Vec3(0), {}, screen);
+    Destroy(ObjectPoolManager::GetRoot());
+    scene.Frame();
+    EXPECT_TRUE(kept->IsActive());
+    ObjectPoolManager::Despawn(kept);
+    EXPECT_TRUE(kept->IsDying()) << "there is no manager";
+    EXPECT_NE(ObjectPoolManager::Spawn(Flash), later);
+    ObjectPoolManager::Despawn(later);
+    EXPECT_TRUE(later->IsDying()) << "the next manager's pools do not know it";
+}
+
 TEST_F(Pools, what_no_pool_knows_is_destroyed) {
     const Ref<Object> early = NewObject("early");
     ObjectPoolManager::Despawn(early);

@@ -104,8 +104,9 @@ Ref<Object> ObjectPoolManager::SpawnTimedIfNoneNear(const std::string& path, Vec
 // --- and back
 
 void ObjectPoolManager::Despawn(const Ref<Object>& object) {
-    if (!instance || !object) return;
+    if (!object) return;
     const Ref<PooledObject> copy = object->Get<PooledObject>();
+    if (!copy && !instance) return;
     if (!copy || !copy->GetPool() || !copy->GetPool()->Despawn(object)) Destroy(object);
 }
 

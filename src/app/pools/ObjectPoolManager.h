@@ -37,7 +37,7 @@ public:
     static Ref<Object> SpawnTimedIfNoneNear(const std::string& path, Vec3 position, Quat rotation,
                                             float radius, float lifetime);
 
-    /// What no pool knows is destroyed.
+    /// What no pool knows is destroyed; so is what a screen has kept past the end of its scene.
     static void Despawn(const Ref<Object>& object);
     /// After so many seconds of game time, unless it was given back before.
     static void Despawn(const Ref<Object>& object, float delay);

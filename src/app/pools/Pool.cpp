@@ -37,7 +37,7 @@ Ref<Object> Pool::Spawn(Vec3 position, Quat rotation, const Ref<Object>& parent)
 bool Pool::Despawn(const Ref<Object>& object) {
     if (!object) return true;
     const Ref<PooledObject> copy = object->Get<PooledObject>();
-    if (!copy || copy->pool.Get() != this) return false;
+    if (!copy || copy->pool.Get() != this || !root) return false;
     Rest(*copy);
     return true;
 }

@@ -19,7 +19,7 @@ public:
 
     /// Below a parent the place is local, else in the world.
     Ref<Object> Spawn(Vec3 position = Vec3(0), Quat rotation = {}, const Ref<Object>& parent = nullptr);
-    bool Despawn(const Ref<Object>& object);  // false: it is not of this pool
+    bool Despawn(const Ref<Object>& object);  // false: not of this pool, or that has gone with its scene
     void DespawnAll();                        // called by nothing
     void Prewarm(int count);                  // until there are so many; does nothing above `cap`
     void DestroyAll();                        // also those in use
