@@ -1,6 +1,7 @@
 #include "core/Clock.h"
 #include "data/config/CraftCfg.h"
 #include "profile/SignedInPlayer.h"
+#include "profile/rules/Tutorial.h"
 
 using namespace rovane;
 
@@ -94,6 +95,11 @@ TEST_F(Building, finishing_one_moves_the_tutorial_on) {
         User().FinishBuilding(User().FindBuilding("B_Farm"));
         EXPECT_EQ(witness.seen, each.seen + std::string("Mes_FinishUpgradeBuilding B_Farm\n"));
     }
+    SignIn();
+    Gamer().CurTut = "Tutorial_37";
+    witness.open = "";
+    GoOnAfter(Deed::BuildingStands, User(), Gamer().CurTut);  // which moves on meanwhile
+    EXPECT_EQ(witness.seen, "TUTORIAL_STEP Tutorial_37 Tutorial_37\n");
 }
 
 // --- Weapons and vehicles

@@ -95,7 +95,7 @@ bool AwaitsBuilding(const std::string& step, const UserInfo& user) {
     return IsStepOfBuilding(step) && !user.GetBuildingsUnderConstruction().IsEmpty();
 }
 
-void GoOnAfter(Deed deed, UserInfo& user, const std::string& step) {
+void GoOnAfter(Deed deed, UserInfo& user, std::string step) {
     const TutorialData::Turn* const turn = FindTurn(deed, step);
     if (!turn) return;
     if (deed == Deed::VehicleMade) return ShowNewVehicle(user, step, turn->Step);

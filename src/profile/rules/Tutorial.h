@@ -15,8 +15,8 @@ struct WeaponData;
 // The guide's rules. Which of them hold for a step says its row in tools/tables/Tutorial.cpp, and nothing
 // here knows a step by its name.
 
-/// Who stands at `step` is led on, if it is one that ends so.
-void GoOnAfter(Deed deed, UserInfo& user, const std::string& step);
+/// Who stands at `step` is led on, if it is one that ends so. It is often his own `CurTut`, which moves on.
+void GoOnAfter(Deed deed, UserInfo& user, std::string step);
 void GoOnAfterUpgrade(UserInfo& user, std::string step);  // the same for a building that was enlarged
 
 /// The open step; else the one that the player has got to.
