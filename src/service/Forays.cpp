@@ -10,21 +10,40 @@
 
 namespace rovane {
 
-std::string TakeForay(UserInfo& user, Foray kind) {
+namespace {
+
+struct Charges {
+    int& left;
+    DateTime& since;  // the next one comes back
+    int most;
+};
+
+Charges Find(UserInfo& user, Foray kind) {
     DailyActivity& daily = *user.GetDailyActivity();
-    int& charges = kind == Foray::Food ? daily.MissionScanCount : daily.Farm2Count;
-    if (charges < 1) return "Mes_InvalidRequest"_text;
+    if (kind == Foray::Food)
+        return {daily.MissionScanCount, daily.LastTimeScout, GameConfig::GetMaxDailyMissionScans()};
+    return {daily.Farm2Count, daily.LastTimeFarm2Scout, GameConfig::GetMaxDailyFarm2Runs()};
+}
+
+}  // namespace
+
+std::string TakeForay(UserInfo& user, Foray kind) {
+    const Charges charges = Find(user, kind);
+    if (charges.left < 1) return "Mes_InvalidRequest"_text;
     // The time in which nothing could come back does not count.
-    if (charges == GameConfig::GetMaxDailyMissionScans())
-        (kind == Foray::Food ? daily.LastTimeScout : daily.LastTimeFarm2Scout) = ServerNow();
-    --charges;
+    if (charges.left == charges.most) charges.since = ServerNow();
+    --charges.left;
     return "";
 }
 
-void AddForays(UserInfo& user, Foray kind, int count) {
-    DailyActivity& daily = *user.GetDailyActivity();
-    int& charges = kind == Foray::Food ? daily.MissionScanCount : daily.Farm2Count;
-    charges = std::min(charges + count, GameConfig::GetMaxDailyMissionScans());
+void AddForay(UserInfo& user, Foray kind) {
+    const Charges charges = Find(user, kind);
+    charges.left = std::min(charges.left + 1, charges.most);
+}
+
+void RefillForays(UserInfo& user, Foray kind) {
+    const Charges charges = Find(user, kind);
+    charges.left = charges.most;
 }
 
 }  // namespace rovane

@@ -11,6 +11,7 @@ enum class Foray { Food, Parts };
 
 /// Takes one charge; refused when there is none.
 std::string TakeForay(UserInfo& user, Foray kind);
-void AddForays(UserInfo& user, Foray kind, int count);
+void AddForay(UserInfo& user, Foray kind);
+void RefillForays(UserInfo& user, Foray kind);
 
 }  // namespace rovane

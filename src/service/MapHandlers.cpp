@@ -77,7 +77,7 @@ std::string ScanScavenge(Account& account, const HTTPScanMissionRequest& request
 std::string WatchAdsForay(Account& account, const HTTPWatchAdsForay& request, HTTPResponseBase&) {
     if (std::string refusal = CountAdvert(*account.user, GameConfig::AdsForay); !refusal.empty())
         return refusal;
-    AddForays(*account.user, request.IsFood ? Foray::Food : Foray::Parts, 1);
+    AddForay(*account.user, request.IsFood ? Foray::Food : Foray::Parts);
     return "";
 }
 
@@ -85,7 +85,7 @@ std::string ResetForay(Account& account, const HTTPResetForay& request, HTTPResp
     UserInfo& user = *account.user;
     if (std::string refusal = user.PayCost({.gems = GameConfig::GetForayResetCost()}); !refusal.empty())
         return refusal;
-    AddForays(user, request.IsResetFood ? Foray::Food : Foray::Parts, GameConfig::GetMaxDailyMissionScans());
+    RefillForays(user, request.IsResetFood ? Foray::Food : Foray::Parts);
     return "";
 }
 
