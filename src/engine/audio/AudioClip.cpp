@@ -35,6 +35,8 @@ bool AudioClip::IsReady() const {
     if (length <= LongestEffect || !samples.empty()) return true;
     if (!rendering) {
         rendering = New<Rendering>();
+        // In a thread of its own, which may only read the score. Whoever copies a Shared, List or Dict there
+        // miscounts its holders, and what a Host holds (Singles, log, clock) is for one thread as well.
         rendering->samples = std::async(std::launch::async, &Synthesizer::Render, std::cref(*score));
     }
     return rendering->samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
