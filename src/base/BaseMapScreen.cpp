@@ -200,20 +200,7 @@ void BaseMapScreen::ReleaseBuildings() {
 bool BaseMapScreen::CanBuild(const std::string& name) {
     const UserInfo& user = User();
     const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find(name);
-    if (!cfg) return true;
-    if (name == "B_FarmField") {
-        const Shared<BuildingInfo> farm = user.FindBuilding("B_Farm");
-        const Shared<BuildingCfg> farmCfg = Single<GameConfig>().m_buildingCfg.Find("B_Farm");
-        if (!farm || !farmCfg) return false;
-        int fields = 0;
-        for (const Shared<BuildingInfo>& each : user.ListBuilding) fields += each->Name == name;
-        if (fields >= farmCfg->GetMaxValue() || fields >= farmCfg->GetValueByLevel(farm->Level)) return false;
-    } else if (user.FindBuilding(name)) {
-        return false;
-    }
-    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
-    return cfg->ListHeadQuatersReq.IsEmpty() || !headquarters ||
-           headquarters->Level >= cfg->ListHeadQuatersReq.First();
+    return !cfg || (!user.CountBuildings(name).IsFull() && user.GetMissingHeadquarters(*cfg, 0) == 0);
 }
 
 void BaseMapScreen::CheckNotifyNewBuilding() {

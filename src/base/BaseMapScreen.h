@@ -40,7 +40,7 @@ public:
     void RefreshAllBuildings() override;
     void HideBuildingPanel() override;
     void CheckNotifyNewBuilding() override;
-    static bool CanBuild(const std::string& name);  // one more of this kind
+    static bool CanBuild(const std::string& name);  // one more of this kind, once the builders are free
     void SetNotifyMail();
     void SetNotifyShop();
     void SetNotifyMap();

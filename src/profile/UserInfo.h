@@ -6,6 +6,7 @@
 namespace rovane {
 
 struct BlueprintData;
+struct BuildingCfg;
 struct BuildingInfo;
 struct ChapterCfg;
 struct ChapterData;
@@ -211,6 +212,13 @@ struct UserInfo {
     };
 
     List<Shared<BuildingInfo>> GetBuildingsUnderConstruction() const;
+    struct KindCount {
+        int owned = 0, allowed = 1;
+        bool IsFull() const { return owned >= allowed; }
+    };
+    KindCount CountBuildings(const std::string& name) const;
+    /// The level that the headquarters must reach for a building's step from `level`; 0: they have it.
+    int GetMissingHeadquarters(const BuildingCfg& cfg, int level) const;
     std::string CheckConstructBuilding(const std::string& name) const;
     /// At once for gems (`isInstant`) is always refused.
     std::string UpgradeBuilding(const std::string& id, bool isInstant);

@@ -75,7 +75,7 @@ void BuildingUpgradePanel::ShowIdle() {
 }
 
 std::string BuildingUpgradePanel::FindUnmetNeed() const {
-    return FindMissingHeadquarters(*mInfo, *mCfg);
+    return TellMissingHeadquarters(*mCfg, mInfo->Level);
 }
 
 // --- an upgrade begins, is waited for, and ends

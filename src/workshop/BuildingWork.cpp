@@ -24,11 +24,9 @@ std::string GetValueText(const BuildingCfg& cfg, int level) {
     return next < 0 ? std::to_string(now) : Format("{0}  [77ff00]+{1}[-]", now, next - now);
 }
 
-std::string FindMissingHeadquarters(const BuildingInfo& building, const BuildingCfg& cfg) {
-    const Shared<BuildingInfo> headquarters = User().FindBuilding("B_Headquarters");
-    if (!headquarters || building.Level >= cfg.ListHeadQuatersReq.Count()) return "";
-    const int needed = cfg.ListHeadQuatersReq[building.Level];
-    return headquarters->Level >= needed ? "" : L("UpgradeHeadquaterToLevel"_text, needed);
+std::string TellMissingHeadquarters(const BuildingCfg& cfg, int level) {
+    const int needed = User().GetMissingHeadquarters(cfg, level);
+    return needed > 0 ? L("UpgradeHeadquaterToLevel"_text, needed) : "";
 }
 
 std::string TellBusyBuilders() {

@@ -13,8 +13,8 @@ struct BuildingInfo;
 /// What a building is good for, and in green what the next level adds: "12 +6".
 std::string GetValueText(const BuildingCfg& cfg, int level);
 
-/// What the headquarters lack for the building's next level, in words; empty: nothing.
-std::string FindMissingHeadquarters(const BuildingInfo& building, const BuildingCfg& cfg);
+/// What the headquarters lack for a building's step from that level, in words; empty: nothing.
+std::string TellMissingHeadquarters(const BuildingCfg& cfg, int level);
 
 /// What the builders are busy with, and for how long, in words; empty: they are free. One thing at a time.
 std::string TellBusyBuilders();

@@ -9,13 +9,13 @@
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
-#include "data/player/BuildingInfo.h"
 #include "engine/render/Renderer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/show/BuildingModels.h"
+#include "workshop/BuildingWork.h"
 
 namespace rovane {
 
@@ -31,19 +31,16 @@ void ButtonBuildingItem::Set(const Shared<BuildingCfg>& cfg, const Choose& onCli
     TimeLabel->text =
         seconds > 0 ? GameConfig::FormatDuration(TimeSpan::FromSeconds(seconds), ETimeParse::Long) : "0";
 
-    const UserInfo& user = User();
     NumBuildLabel->text = Format("{0} / {1}", 0, 1);
     if (cfg->Name == "B_FarmField") {
         CheckField();
-    } else if (user.FindBuilding(cfg->Name)) {
+    } else if (User().CountBuildings(cfg->Name).IsFull()) {
         Block(L("AlreadyBuiltMaximun"_text));
         GetObject().SetActive(false);
         return;
     }
-    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
-    if (!IsDisableBuild && !cfg->ListHeadQuatersReq.IsEmpty() && headquarters &&
-        headquarters->Level < cfg->ListHeadQuatersReq.First())
-        Block(L("UpgradeHeadquaterToLevel"_text, cfg->ListHeadQuatersReq.First()));
+    const std::string need = TellMissingHeadquarters(*cfg, 0);
+    if (!IsDisableBuild && !need.empty()) Block(need);
 
     BGOutSprite->spriteName = IsDisableBuild ? "bgr_menu_build_disable" : "bgr_menu_build";
     NameLabel->color = IsDisableBuild ? Color{166 / 255.f, 166 / 255.f, 166 / 255.f, 1} : Color{1, 1, 1, 1};
@@ -61,17 +58,12 @@ void ButtonBuildingItem::Block(const std::string& reason) {
 
 void ButtonBuildingItem::CheckField() {
     const UserInfo& user = User();
-    const Shared<BuildingInfo> farm = user.FindBuilding("B_Farm");
-    const Shared<BuildingCfg> farmCfg = Single<GameConfig>().m_buildingCfg.Find("B_Farm");
-    if (!farm || !farmCfg) return Block(L("NeedBuildFarmFirst"_text));
-    int owned = 0;
-    for (const Shared<BuildingInfo>& each : user.ListBuilding) owned += each->Name == BCfg->Name;
-    const std::int64_t allowed = farmCfg->GetValueByLevel(farm->Level);
-    NumBuildLabel->text = Format("{0} / {1}", owned, allowed);
-    if (owned >= farmCfg->GetMaxValue())
-        Block(L("MaxFarmFieldCanBuild"_text));
-    else if (owned >= allowed)
-        Block(L("UpdateFarmToIncreateNumBuild"_text));
+    if (!user.FindBuilding("B_Farm")) return Block(L("NeedBuildFarmFirst"_text));
+    const UserInfo::KindCount fields = user.CountBuildings(BCfg->Name);
+    NumBuildLabel->text = Format("{0} / {1}", fields.owned, fields.allowed);
+    if (!fields.IsFull()) return;
+    const bool canGrow = fields.owned < Single<GameConfig>().m_buildingCfg["B_Farm"]->GetMaxValue();
+    Block(canGrow ? L("UpdateFarmToIncreateNumBuild"_text) : L("MaxFarmFieldCanBuild"_text));
 }
 
 void ButtonBuildingItem::ShowModel() {

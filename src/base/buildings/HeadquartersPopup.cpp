@@ -59,7 +59,7 @@ void HeadquartersPopup::ShowCost(const ResourcesValue& cost) {
 }
 
 std::string HeadquartersPopup::FindUnmetNeed() const {
-    if (mInfo->Name != "B_Headquarters") return FindMissingHeadquarters(*mInfo, *mCfg);
+    if (mInfo->Name != "B_Headquarters") return TellMissingHeadquarters(*mCfg, mInfo->Level);
     const List<int>& needs = mCfg->ListUserLvlReq;
     if (mInfo->Level >= needs.Count() || User().Gamer->Level >= needs[mInfo->Level]) return "";
     return L("Mes_UserUpToLevelUnlock"_text, needs[mInfo->Level]);

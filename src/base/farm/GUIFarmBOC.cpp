@@ -12,7 +12,6 @@
 #include "data/config/ChapterCfg.h"
 #include "data/config/CropScavengeConfig.h"
 #include "data/config/OtherConfig.h"
-#include "data/player/BuildingInfo.h"
 #include "data/player/CropsInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
@@ -88,9 +87,8 @@ void GUIFarmBOC::OnItemClick(const Ref<GUIFarmItem>& farmItem) {
     IAvatar->SetVPTT(mCropCfgSelected->IconName, 0, true);
     TimeLabel->text =
         GameConfig::FormatDuration(TimeSpan::FromSeconds(mCropCfgSelected->Duration), ETimeParse::Long);
-    int fields = 0;
-    for (const Shared<BuildingInfo>& each : User().ListBuilding) fields += each->Name == "B_FarmField";
-    CollectLabel->text = Format("{0} x {1}", mCropCfgSelected->FoodHarvest, fields);
+    CollectLabel->text =
+        Format("{0} x {1}", mCropCfgSelected->FoodHarvest, User().CountBuildings("B_FarmField").owned);
 }
 
 // --- buttons

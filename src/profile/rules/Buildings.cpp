@@ -28,24 +28,30 @@ List<Shared<BuildingInfo>> UserInfo::GetBuildingsUnderConstruction() const {
     return found;
 }
 
+UserInfo::KindCount UserInfo::CountBuildings(const std::string& name) const {
+    KindCount count;
+    for (const Shared<BuildingInfo>& each : ListBuilding) count.owned += each->Name == name;
+    if (name == "B_FarmField") count.allowed = int(GetBuildingValue("B_Farm"));
+    return count;
+}
+
+int UserInfo::GetMissingHeadquarters(const BuildingCfg& cfg, int level) const {
+    const Shared<BuildingInfo> headquarters = FindBuilding("B_Headquarters");
+    if (!headquarters || level >= cfg.ListHeadQuatersReq.Count()) return 0;
+    const int needed = cfg.ListHeadQuatersReq[level];
+    return headquarters->Level < needed ? needed : 0;
+}
+
 std::string UserInfo::CheckConstructBuilding(const std::string& name) const {
     const GameConfig& config = Single<GameConfig>();
     if (ListBuilding.IsEmpty()) return "ChuaGetBuilding"_text;
     if (!GetBuildingsUnderConstruction().IsEmpty()) return oneAtATime;
     const Shared<BuildingCfg> cfg = config.m_buildingCfg.Find(name);
     if (!cfg) return "BuildingNotExist"_text;
-    const Shared<BuildingInfo> headquarters = FindBuilding("B_Headquarters");
-    if (headquarters && !cfg->ListHeadQuatersReq.IsEmpty() &&
-        headquarters->Level < cfg->ListHeadQuatersReq.First())
-        return "UpgradeHeadquaterToUnlock"_text;
-    if (name == "B_FarmField") {
-        if (!FindBuilding("B_Farm")) return "NeedBuildFarmFirst"_text;
-        int fields = 0;
-        for (const Shared<BuildingInfo>& each : ListBuilding) fields += each->Name == name;
-        if (fields >= GetBuildingValue("B_Farm")) return "MaxFarmFieldCanBuild"_text;
-    } else if (FindBuilding(name)) {
-        return "BuildingExist"_text;
-    }
+    if (GetMissingHeadquarters(*cfg, 0) > 0) return "UpgradeHeadquaterToUnlock"_text;
+    const bool isField = name == "B_FarmField";
+    if (isField && !FindBuilding("B_Farm")) return "NeedBuildFarmFirst"_text;
+    if (CountBuildings(name).IsFull()) return isField ? "MaxFarmFieldCanBuild"_text : "BuildingExist"_text;
     return cfg->GetUpgradeCostByLevel(0) ? "" : "BuildingNotExist"_text;
 }
 
