@@ -6,6 +6,7 @@
 #include "core/Clock.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/BuildingCfg.h"
@@ -115,7 +116,8 @@ void BaseMapControler::SpawnResourceEffect(const std::string& name, int count, L
 /// What was built after the sowing brings nothing yet.
 void BaseMapControler::ShowHarvest(int food, int fields) {
     for (const Shared<BuildingInfo>& info : User().ListBuilding) {
-        if (info->Name != "B_FarmField" || info->EndBuildingTime != DateTime() || fields-- < 1) continue;
+        if (info->Name != "B_FarmField"_building || info->EndBuildingTime != DateTime() || fields-- < 1)
+            continue;
         for (const Ref<PlaceableBuilding>& each : ListPlaceableBuilding)
             if (each && each->BuildingData->ID == info->ID)
                 each->ShowAddResourceEffect(food, LoaiPhanThuong::Food, "");

@@ -11,6 +11,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/BuildingCfg.h"
@@ -145,7 +146,8 @@ void BaseMapScreen::ShowNews() {
         if (BOCPanel->PBuilding && BOCPanel->IsActiveAndEnabled()) BOCPanel->Set(BOCPanel->PBuilding);
     }
     if (goods.HasNews())
-        for (const char* workshop : {"B_WeaponWorkshop", "B_Vehicle"}) map->RefreshBuildingsByName(workshop);
+        for (const char* workshop : {"B_WeaponWorkshop"_building, "B_Vehicle"_building})
+            map->RefreshBuildingsByName(workshop);
 }
 
 void BaseMapScreen::UpdateAddBuilding(const Shared<BuildingInfo>& info) {
@@ -244,7 +246,7 @@ void BaseMapScreen::SetNotifyMap() {
 // --- seen over the buildings
 
 void BaseMapScreen::CelebrateBuilding(const std::string& id) {
-    const Shared<BuildingInfo> headquarters = User().FindBuilding("B_Headquarters");
+    const Shared<BuildingInfo> headquarters = User().FindBuilding("B_Headquarters"_building);
     if (headquarters && headquarters->ID == id) {
         constexpr float seconds = 5;
         const bool hasNewKinds = !TellNewKinds(headquarters->Level).empty();
@@ -275,12 +277,12 @@ Routine BaseMapScreen::RefreshBarsAfterEffect(bool isSurvivors) {
 }
 
 void BaseMapScreen::SpawnEffectScavenge(int count, const std::string& itemName) {
-    SpawnEffect("B_ScavengerHut", count, LoaiPhanThuong::VatPhamTieuThu, itemName);
+    SpawnEffect("B_ScavengerHut"_building, count, LoaiPhanThuong::VatPhamTieuThu, itemName);
     Run(RefreshBarsAfterEffect(false));
 }
 
 void BaseMapScreen::SpawnEffectSurGate(int count) {
-    SpawnEffect("B_SurvivorGate", count, LoaiPhanThuong::Survivor);
+    SpawnEffect("B_SurvivorGate"_building, count, LoaiPhanThuong::Survivor);
     if (const Ref<Object> gate = Scenes::FindPath("BaseMap/B_SurvivorGate"))
         gate->Get<SurvivorGateBuilding>()->WalkIn(count);
     if (IsActiveAndEnabled())
@@ -356,11 +358,11 @@ static bool IsBuilt(const std::string& building) {
 }
 
 void BaseMapScreen::WeaponUpgradeOnClick() {
-    if (IsBuilt("B_WeaponWorkshop")) WeaponWorkshopView::Open(WeaponWorkshopEnum::Weapon);
+    if (IsBuilt("B_WeaponWorkshop"_building)) WeaponWorkshopView::Open(WeaponWorkshopEnum::Weapon);
 }
 
 void BaseMapScreen::VehicleOnClick() {
-    if (IsBuilt("B_Vehicle")) VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Vehicle);
+    if (IsBuilt("B_Vehicle"_building)) VehicleWorkshopView::Open(VehicleWorkshopView::ETabVW::Vehicle);
 }
 
 void BaseMapScreen::OnBtnRovaneClick() {

@@ -6,6 +6,7 @@
 #include "core/CodeName.h"
 #include "core/GameUtils.h"
 #include "core/Host.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -174,7 +175,7 @@ void BaseMapControler::OnBuildingMoveEnded(const Ref<Object>& object) {
     if (!building) return;
     const Shared<BuildingInfo> info = building->BuildingData;
     building->ClearSelectionVisual(false);
-    if (info->Name == "B_SurvivorGate") object->SetPosition(GameUtils::ParseVector3(info->Position));
+    if (info->Name == "B_SurvivorGate"_building) object->SetPosition(GameUtils::ParseVector3(info->Position));
     BuildingSelected = nullptr;
 
     const bool isNew = building == SampleBuildingItem;

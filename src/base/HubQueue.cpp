@@ -9,6 +9,7 @@
 #include "core/Host.h"
 #include "core/Saved.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
@@ -165,7 +166,7 @@ static void ShowHint(const std::string& place, const std::string& words) {
 
 /// Where more food and parts come from.
 static void ShowSources(const std::string& words) {
-    const std::string lookout = "B_ScoutingHut";
+    const std::string lookout = "B_ScoutingHut"_building;
     if (!BaseMapScreen::CanBuild(lookout) || LacksFoodFor(lookout, User()))
         return ShowHint(WorldMapBtn, words);
     ShowHint("UI/ScreenContainer/BaseMapScreen/BuildBtn", "Talk_NoLookout"_text);
@@ -190,12 +191,12 @@ static bool AdviseHomecomer(const UserInfo& user) {
                          *vehicles = "UI/ScreenContainer/BaseMapScreen/VehiclesBtn";
     if (!std::exchange(BaseMapScreen::Instance()->isBackFromRoad, false)) return false;
     const bool isBeaten = BaseManager::Instance()->HasDrivenTo(user.GetLatestMap());
-    const Shared<BuildingInfo> store = user.FindBuilding("B_FoodStorage");
+    const Shared<BuildingInfo> store = user.FindBuilding("B_FoodStorage"_building);
     if (isBeaten && user.HasUpgradableWeapon())
         ShowHint(weapons, GetAdvice(*user.GetLatestMap()));
     else if (isBeaten && user.HasUpgradableVehicle())
         ShowHint(vehicles, "Talk_Beaten_Vehicles"_text);
-    else if (isBeaten && user.FindBuilding("B_WeaponWorkshop"))
+    else if (isBeaten && user.FindBuilding("B_WeaponWorkshop"_building))
         ShowSources("Talk_Beaten_Poor"_text);
     else if (store && LacksRoom(user) && user.CanUpgradeBuilding(store))
         ShowHint("BaseMap/B_FoodStorage", "Talk_StoreFull"_text);

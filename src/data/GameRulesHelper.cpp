@@ -9,6 +9,7 @@
 #include "core/Numbers.h"
 #include "core/Random.h"
 #include "data/AtLevel.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/BuildingCfg.h"
@@ -103,7 +104,7 @@ List<Shared<PhanThuong>> GameRulesHelper::ApplyScoutingBonus(const List<Shared<B
 }
 
 bool GameRulesHelper::IsScoutingHut(const BuildingInfo& building) {
-    return building.Name == "B_ScoutingHut";
+    return building.Name == "B_ScoutingHut"_building;
 }
 
 std::string GameConfig::JitterPositionText(const std::string& text, float range, bool jitterX, bool jitterY,

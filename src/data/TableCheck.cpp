@@ -6,6 +6,7 @@
 #include "core/Host.h"
 #include "core/Json.h"
 #include "core/Log.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/RequirementInfo.h"
@@ -502,10 +503,8 @@ void Tables::CheckNumbers() {
 }
 
 void Tables::CheckCodesOfTheProgram() {
-    for (const char* code :
-         {"B_Headquarters", "B_Farm", "B_FarmField", "B_FoodStorage", "B_WeaponWorkshop", "B_Vehicle",
-          "B_RadioTower", "B_ScoutingHut", "B_ScavengerHut", "B_SurvivorGate", "B_Tent"})
-        Expect(FileOf("Building"), "it", Building, code);
+    for (const BuildingKey* each = BuildingKey::first; each; each = each->next)
+        Expect(FileOf("Building"), "it", Building, each->name);
     for (const char* code : {"ATV_B1", "Sedan_B1", "InviVeh2", "InviVeh4", "InviVeh6"})
         Expect(FileOf("Vehicle"), "it", Vehicle, code);
     for (const char* code :

@@ -9,6 +9,7 @@
 #include "core/Random.h"
 #include "core/Texts.h"
 #include "core/Time.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/config/ChapterCfg.h"
 #include "data/config/OtherConfig.h"
@@ -159,7 +160,7 @@ int CustomizeDoiHinhScreen::GetSelect(int index) const {
 
 void CustomizeDoiHinhScreen::LayOutSlots() {
     const Column column = GetColumn();
-    const std::int64_t unlocked = User().GetBuildingValue("B_Headquarters");
+    const std::int64_t unlocked = User().GetBuildingValue("B_Headquarters"_building);
     List<std::string>& playing = User().ListDoiHinhPlay;
     playing.Clear();
     mVehicleLoaded = 0;

@@ -4,6 +4,7 @@
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "core/Time.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/BuildingCfg.h"
@@ -111,7 +112,7 @@ void VehicleDoiHinhItem2D::ShowPowerWeapon(SortType kind) {
 // --- the place
 
 static int GetLevelThatOpens(int index) {
-    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find("B_Headquarters");
+    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find("B_Headquarters"_building);
     if (cfg)
         for (int level = 0; level < cfg->ValueByLevel.Count(); ++level)
             if (index < cfg->ValueByLevel[level]) return level;

@@ -6,6 +6,7 @@
 #include "core/GameUtils.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -60,7 +61,8 @@ std::string UpdatePoisitionBuilding(Account& account, const HTTPRequestUpdateBui
                                     HTTPResponseBase&) {
     const auto building = FindById(&BuildingInfo::ID, request.BuildingID, account.user->ListBuilding);
     if (!building) return "BuildingNotExist"_text;
-    const bool isMovable = building->Name != "B_SurvivorGate" || building->Position == request.Position;
+    const bool isMovable =
+        building->Name != "B_SurvivorGate"_building || building->Position == request.Position;
     if (!isMovable || !IsPosition(request.Position)) return "Mes_InvalidRequest"_text;
     building->Position = request.Position;
     return "";

@@ -4,6 +4,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -31,7 +32,7 @@ std::string ScanMission(Account& account, const HTTPScanMissionRequest& request,
     UserInfo& user = *account.user;
     const Shared<ChapterData> chapter = user.FindChapter(request.chapterName);
     if (!chapter) return "Mes_InvalidRequest"_text;
-    if (!user.FindBuilding("B_ScoutingHut")) return "ChuaXayScoutingHut"_text;
+    if (!user.FindBuilding("B_ScoutingHut"_building)) return "ChuaXayScoutingHut"_text;
     // The player has agreed to a price only when he had no charge left.
     std::string refusal = TakeForay(user, Foray::Food);
     if (!refusal.empty() && request.isGem) refusal = user.PayCost({.gems = GameConfig::GetForayResetCost()});
@@ -48,7 +49,7 @@ std::string ScanScavenge(Account& account, const HTTPScanMissionRequest& request
     const Shared<ChapterData> chapter = user.FindChapter(request.chapterName);
     if (!chapter) return "Mes_InvalidRequest"_text;
     if (chapter->Idx == 0) return "Mes_CantScavengeThisChapter"_text;
-    if (!user.FindBuilding("B_ScavengerHut")) return "Mes_ChuaXayScavengerHut"_text;
+    if (!user.FindBuilding("B_ScavengerHut"_building)) return "Mes_ChuaXayScavengerHut"_text;
     const DateTime next = user.Gamer->LastScavengeScout + TimeSpan::FromMinutes(cfg.ScavengeCoolDown);
     if (next > ServerNow()) return "Mes_InvalidRequest"_text;
     user.Gamer->LastScavengeScout = ServerNow();

@@ -6,6 +6,7 @@
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Json.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
@@ -33,10 +34,10 @@ static void Build(Account& account) {
     static constexpr struct {
         const char *name, *position;
     } buildings[] = {
-        {"B_Headquarters", "(1.5, 0.0, -4.5)"}, {"B_SurvivorGate", "(3.0, 0.0, -34.5)"},
-        {"B_Tent", "(-12.0, 0.0, -21.0)"},      {"B_FoodStorage", "(18.0, 0.0, -3.0)"},
-        {"B_RadioTower", "(10.5, 0.0, -1.5)"},  {"B_Farm", "(-12.0, 0.0, -3.0)"},
-        {"B_FarmField", "(-18.0, 0.0, -9.0)"},  {"B_FarmField", "(-18.0, 0.0, -15.0)"},
+        {"B_Headquarters"_building, "(1.5, 0.0, -4.5)"}, {"B_SurvivorGate"_building, "(3.0, 0.0, -34.5)"},
+        {"B_Tent"_building, "(-12.0, 0.0, -21.0)"},      {"B_FoodStorage"_building, "(18.0, 0.0, -3.0)"},
+        {"B_RadioTower"_building, "(10.5, 0.0, -1.5)"},  {"B_Farm"_building, "(-12.0, 0.0, -3.0)"},
+        {"B_FarmField"_building, "(-18.0, 0.0, -9.0)"},  {"B_FarmField"_building, "(-18.0, 0.0, -15.0)"},
     };
     for (const auto& each : buildings) {
         const auto building = New<BuildingInfo>();
@@ -54,8 +55,9 @@ static void Build(Account& account) {
 static void LineUp(UserInfo& user) {
     UserInfo::Column column = UserInfo::Column::Empty();
     const int weapons = user.ListWeapon.Count();
-    const int places = std::min(
-        {user.ListVehicle.Count(), int(user.GetBuildingValue("B_Headquarters")), std::max(weapons, 1)});
+    const int places =
+        std::min({user.ListVehicle.Count(), int(user.GetBuildingValue("B_Headquarters"_building)),
+                  std::max(weapons, 1)});
     for (int i = 0, weapon = 0; i < places; ++i) {
         const int kept = places - i - 1;
         const auto place = VehicleDoiHinhInfo::CreateNewFromVehicle(*user.ListVehicle[i]);

@@ -5,6 +5,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Json.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/GameRulesHelper.h"
@@ -20,8 +21,8 @@
 namespace rovane {
 
 void UpdateCapacities(UserInfo& user) {
-    user.Gamer->MaxFood = user.GetBuildingValue("B_FoodStorage");
-    user.Gamer->MaxSurvivor = int(user.GetBuildingValue("B_Tent"));
+    user.Gamer->MaxFood = user.GetBuildingValue("B_FoodStorage"_building);
+    user.Gamer->MaxSurvivor = int(user.GetBuildingValue("B_Tent"_building));
 }
 
 bool AreSensible(const RewardList& items) {

@@ -4,6 +4,7 @@
 #include "core/Host.h"
 #include "core/Json.h"
 #include "data/AtLevel.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -55,7 +56,7 @@ std::string BuyShop(Account& account, const HTTPRequestBuyShop& request, HTTPRes
 std::string WatchAdsRuongDaily(Account& account, const HTTPRequestBase&, HTTPResponseBase&) {
     UserInfo& user = *account.user;
     const List<std::string>& chests = Single<GameConfig>().ShopCfg->ListRuongAdsDaily;
-    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
+    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters"_building);
     if (!headquarters || chests.IsEmpty()) return "Mes_InvalidRequest"_text;
     if (std::string refusal = CountAdvert(user, GameConfig::AdsRuongDaily); !refusal.empty()) return refusal;
     PutInBoxes(account, {ToReward(AtLevel(chests, headquarters->Level - 1))}, "ADS_SHOP");

@@ -4,6 +4,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/player/BuildingInfo.h"
@@ -51,7 +52,7 @@ static bool Offer(Works<Item> works, const char* question, LoaiPhanThuong kind, 
 }
 
 bool OfferToFinishWork(const std::string& workshop) {
-    if (workshop == "B_WeaponWorkshop")
+    if (workshop == "B_WeaponWorkshop"_building)
         return Offer<WeaponData>(
                    &UserInfo::GetCraftingWeapons, "Mes_FinishCurrentCraftWeapon"_text,
                    LoaiPhanThuong::BluePrints,
@@ -60,7 +61,7 @@ bool OfferToFinishWork(const std::string& workshop) {
                                  LoaiPhanThuong::Weapon, [](const WeaponData& improved) {
                                      Client().FinishUpgradeWeapon(improved.WeaponID);
                                  });
-    if (workshop == "B_Vehicle")
+    if (workshop == "B_Vehicle"_building)
         return Offer<VehicleData>(
                    &UserInfo::GetCraftingVehicles, "Mes_FinishCurrentCraftVehicle"_text,
                    LoaiPhanThuong::BluePrints,

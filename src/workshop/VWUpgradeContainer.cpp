@@ -5,6 +5,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
@@ -25,9 +26,10 @@ namespace rovane {
 
 VWUpgradeContainer::Values VWUpgradeContainer::GetValues() const {
     const std::int64_t next = std::max<std::int64_t>(mCfg->GetValueByLevel(mInfo->Level + 1), 0);
-    if (mInfo->Name != "B_FoodStorage") return {mCfg->GetValueByLevel(mInfo->Level), next};
+    if (mInfo->Name != "B_FoodStorage"_building) return {mCfg->GetValueByLevel(mInfo->Level), next};
     // The store's own value is only a part of the room for food.
-    const Shared<BuildingCfg> headquarters = Single<GameConfig>().m_buildingCfg.Find("B_Headquarters");
+    const Shared<BuildingCfg> headquarters =
+        Single<GameConfig>().m_buildingCfg.Find("B_Headquarters"_building);
     return {User().GetMaxFood(), next + (headquarters ? headquarters->FoodStorage : 0)};
 }
 
@@ -40,7 +42,7 @@ void VWUpgradeContainer::ShowEffect() {
     NextValueLabel->GetObject().SetActive(GetCost() && next != now);
     const int level = mInfo->Level + 1;
     const std::string kinds = TellNewKinds(level);
-    OpensLabel->GetObject().SetActive(mInfo->Name == "B_Headquarters" && GetCost());
+    OpensLabel->GetObject().SetActive(mInfo->Name == "B_Headquarters"_building && GetCost());
     OpensLabel->text =
         kinds.empty() ? L("GUI_OpensLevel"_text, level) : L("GUI_OpensKinds"_text, level, kinds);
     if (NotifyUpgradeBuilding) NotifyUpgradeBuilding->SetActive(User().CanUpgradeBuilding(mInfo));
@@ -49,14 +51,14 @@ void VWUpgradeContainer::ShowEffect() {
 /// A larger store stands at once; how much room that makes comes with the service's reply.
 void VWUpgradeContainer::OnFrame() {
     BuildingUpgradePanel::OnFrame();
-    const bool isStore = mInfo && mInfo->Name == "B_FoodStorage";
+    const bool isStore = mInfo && mInfo->Name == "B_FoodStorage"_building;
     if (isStore && roomForFood != User().GetMaxFood() && !YesNoUpgradeObj->IsActive()) ShowEffect();
     if (BusyLabel->IsActiveAndEnabled()) BusyLabel->text = TellBusyBuilders();
 }
 
 std::string VWUpgradeContainer::FindUnmetNeed() const {
     const int level = mInfo->Level;
-    if (mInfo->Name != "B_Headquarters" || level < mCfg->ListHeadQuatersReq.Count())
+    if (mInfo->Name != "B_Headquarters"_building || level < mCfg->ListHeadQuatersReq.Count())
         return BuildingUpgradePanel::FindUnmetNeed();
     if (level >= mCfg->ListUserLvlReq.Count()) return "";
     const int needed = mCfg->ListUserLvlReq[level];

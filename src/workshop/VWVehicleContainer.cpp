@@ -4,6 +4,7 @@
 #include "core/Host.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -30,7 +31,7 @@
 namespace rovane {
 
 static Shared<BuildingInfo> FindVehicleWorkshop() {
-    return User().FindBuilding("B_Vehicle");
+    return User().FindBuilding("B_Vehicle"_building);
 }
 
 static std::string GetWorkshopNeed(const RequirementInfo& step) {
@@ -229,7 +230,7 @@ void VWVehicleContainer::OnNoUpgradeClick() {
 }
 
 void VWVehicleContainer::OnYesUpgradeClick() {
-    if (NameLock() || OfferToFinishFirst("B_Vehicle")) return;
+    if (NameLock() || OfferToFinishFirst("B_Vehicle"_building)) return;
     const Shared<RequirementInfo> step = GameConfig::GetUpgradeRequirement(VData->Name, VData->Level);
     if (step && !PlayerRules::CheckCanAfford(step->ListComponent)) return;
     const auto work = User().UpgradeVehicle(VData->ID, false);

@@ -3,6 +3,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
 #include "data/player/DailyMissionInfo.h"
@@ -49,7 +50,8 @@ void GUIForeyContainer::OnFrame() {
 
 void GUIForeyContainer::btnInfoOnClick() {
     BaseMapView::HidePanel();
-    if (User().FindBuilding("B_ScoutingHut")) ScreenManager::setScreen(GAME_SCREEN::ScoutingHutScreen);
+    if (User().FindBuilding("B_ScoutingHut"_building))
+        ScreenManager::setScreen(GAME_SCREEN::ScoutingHutScreen);
 }
 
 void GUIForeyContainer::btnLocationOnClick() {

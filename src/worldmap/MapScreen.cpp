@@ -5,6 +5,7 @@
 #include "core/Host.h"
 #include "core/TextTools.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/config/ChapterCfg.h"
 #include "data/config/OtherConfig.h"
@@ -51,7 +52,8 @@ void MapScreen::Scout() {
     if (!mChapterData) return;
     // The page may still say farewell to a chapter: nobody wants to look for more there.
     if (IsCeremony()) return InitListScene(User().GetCurrentChapter()->Idx, "", false);
-    if (!User().FindBuilding("B_ScoutingHut")) return MessagePopup::Create(L("ChuaXayScoutingHut"_text));
+    if (!User().FindBuilding("B_ScoutingHut"_building))
+        return MessagePopup::Create(L("ChuaXayScoutingHut"_text));
     const Shared<DailyActivity> activity = User().GetDailyActivity();
     if (activity && activity->MissionScanCount > 0) return AskForScan(false);
     const int price = GameConfig::GetForayResetCost();
@@ -84,7 +86,7 @@ void MapScreen::OnScanFarm2Click() {
 void MapScreen::OnScanScavengeClick() {
     if (!mChapterData) return;
     if (IsFirstChapter(*mChapterData)) return MessagePopup::Create(L("Mes_CantScavengeThisChapter"_text));
-    if (!User().FindBuilding("B_ScavengerHut"))
+    if (!User().FindBuilding("B_ScavengerHut"_building))
         return MessagePopup::Create(L("Mes_ChuaXayScavengerHut"_text));
     const DateTime end = User().Gamer->LastScavengeScout +
                          TimeSpan::FromMinutes(Single<GameConfig>().OtherCfg->ScavengeCoolDown);
@@ -125,10 +127,10 @@ static std::string FindMissing(const std::string& building) {
 }
 
 void MapScreen::ShowLocks() {
-    ScoutBtn->Set(FindMissing("B_ScoutingHut"));
+    ScoutBtn->Set(FindMissing("B_ScoutingHut"_building));
     ArenaBtn->Set(User().IsArenaOpen() ? "" : L("GUI_FromChapter"_text, GameConfig::GetPvPUnlockChapter()));
     const bool isTooClose = mChapterData && IsFirstChapter(*mChapterData);
-    ScavengeLock->Set(isTooClose ? L("GUI_FromChapter"_text, 2) : FindMissing("B_ScavengerHut"));
+    ScavengeLock->Set(isTooClose ? L("GUI_FromChapter"_text, 2) : FindMissing("B_ScavengerHut"_building));
     const bool isOwn = mChapterData && IsCurrentChapter(*mChapterData);
     // Nobody has heard of food runs in the first chapter.
     scoutCost->text = isTooClose && isOwn ? L("GUI_ScoutCostAlone"_text) : L("GUI_ScoutCost"_text);

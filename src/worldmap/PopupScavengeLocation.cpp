@@ -3,6 +3,7 @@
 #include "core/CodeName.h"
 #include "core/Format.h"
 #include "core/Host.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/config/BuildingCfg.h"
 #include "data/config/ChapterCfg.h"
@@ -68,7 +69,7 @@ void PopupScavengeLocation::DisplayInfoScavenge(const Shared<CropScavengeConfig>
     locationNow = cfg->Name;
     setFocusItem(cell);
     lbValueTime->text = GameConfig::FormatDuration(TimeSpan::FromSeconds(cfg->Duration), ETimeParse::Long);
-    const std::int64_t scavengers = User().GetBuildingValue("B_ScavengerHut");
+    const std::int64_t scavengers = User().GetBuildingValue("B_ScavengerHut"_building);
     lbScavenger->text = std::to_string(scavengers);
     lbCollect->text = Format("{0} x {1}", scavengers, cfg->ScrapHarvest);
     VPIcon->spriteName = cfg->IconName;

@@ -14,6 +14,7 @@
 #include "core/GameUtils.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
@@ -43,7 +44,7 @@ void BuildingOnClickPanel::Set(const Ref<PlaceableBuilding>& building) {
     Follow(TopFollow, object, building->BCfg->TopOffset, {0, 3, 3.3f});
     Follow(BotFollow, object, building->BCfg->BotOffset, {0, 3, -3.5f});
 
-    const bool hasName = info.Name != "B_FarmField";
+    const bool hasName = info.Name != "B_FarmField"_building;
     BuildingName->GetObject().SetActive(hasName);
     BuildingLevel->GetObject().SetActive(hasName);
     BuildingName->text = GameConfig::GetDisplayName(info.Name);
@@ -58,10 +59,10 @@ void BuildingOnClickPanel::Set(const Ref<PlaceableBuilding>& building) {
     if (!hasButtons) return;
     ActiveGroup(info.Name);
     CheckNotify(info.Name);
-    if (info.Name == "B_Farm" || info.Name == "B_FarmField") FarmGroupGUI->Show(info.Name);
-    if (info.Name == "B_ScavengerHut") ScavengeGroupUI->Show();
-    if (info.Name == "B_ScoutingHut") ForeyGroupUI->Show();
-    if (info.Name == "B_RadioTower") RadioGroupGUI->Show();
+    if (info.Name == "B_Farm"_building || info.Name == "B_FarmField"_building) FarmGroupGUI->Show(info.Name);
+    if (info.Name == "B_ScavengerHut"_building) ScavengeGroupUI->Show();
+    if (info.Name == "B_ScoutingHut"_building) ForeyGroupUI->Show();
+    if (info.Name == "B_RadioTower"_building) RadioGroupGUI->Show();
 }
 
 void BuildingOnClickPanel::InviPanel() {
@@ -73,14 +74,15 @@ bool BuildingOnClickPanel::IsShownFor(const Ref<Object>& building) const {
 }
 
 void BuildingOnClickPanel::ActiveGroup(const std::string& name) {
-    OneBtnInfoGroupGUI->SetActive(name == "B_FoodStorage" || name == "B_ScrapStorage" || name == "B_Tent" ||
-                                  name == "B_Headquarters");
-    VehicleGroupGUI->SetActive(name == "B_Vehicle");
-    WeaponGroupGUI->SetActive(name == "B_WeaponWorkshop");
-    FarmGroupGUI->GetObject().SetActive(name == "B_Farm" || name == "B_FarmField");
-    ScavengeGroupUI->GetObject().SetActive(name == "B_ScavengerHut");
-    ForeyGroupUI->GetObject().SetActive(name == "B_ScoutingHut");
-    RadioGroupGUI->GetObject().SetActive(name == "B_RadioTower");
+    // B_ScrapStorage is an agreed name, too, though no table has it.
+    OneBtnInfoGroupGUI->SetActive(name == "B_FoodStorage"_building || name == "B_ScrapStorage" ||
+                                  name == "B_Tent"_building || name == "B_Headquarters"_building);
+    VehicleGroupGUI->SetActive(name == "B_Vehicle"_building);
+    WeaponGroupGUI->SetActive(name == "B_WeaponWorkshop"_building);
+    FarmGroupGUI->GetObject().SetActive(name == "B_Farm"_building || name == "B_FarmField"_building);
+    ScavengeGroupUI->GetObject().SetActive(name == "B_ScavengerHut"_building);
+    ForeyGroupUI->GetObject().SetActive(name == "B_ScoutingHut"_building);
+    RadioGroupGUI->GetObject().SetActive(name == "B_RadioTower"_building);
 }
 
 void BuildingOnClickPanel::CheckNotify(const std::string& name) {
@@ -91,10 +93,10 @@ void BuildingOnClickPanel::CheckNotify(const std::string& name) {
           NotifyUpgradeBuildingWeaponBtn, NotifyUpgradeBuildingRadioTowerBtn,
           NotifyUpgradeBuildingScavengeBtn, NotifyUpgradeBuildingScoutingHutBtn})
         badge->SetActive(canUpgrade);
-    if (name == "B_Vehicle") {
+    if (name == "B_Vehicle"_building) {
         NotifyCraftVehicleBtn->SetActive(user.HasCraftableVehicle());
         NotifyUpgradeVehicleBtn->SetActive(user.HasUpgradableVehicle());
-    } else if (name == "B_WeaponWorkshop") {
+    } else if (name == "B_WeaponWorkshop"_building) {
         NotifyCraftWeaponBtn->SetActive(user.HasCraftableWeapon());
         NotifyUpgradeWeaponBtn->SetActive(user.HasUpgradableWeapon());
     }

@@ -3,6 +3,7 @@
 #include "base/BaseMapScreen.h"
 #include "base/radio/RadioPopup.h"
 #include "core/Host.h"
+#include "data/BuildingKey.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/show/BuildingPortrait.h"
@@ -13,13 +14,13 @@ namespace rovane {
 static constexpr struct {
     GAME_SCREEN screen;
     const char* kind;
-} kinds[] = {{GAME_SCREEN::RadioTowerScreen, "B_RadioTower"},
-             {GAME_SCREEN::ScavengerHutScreen, "B_ScavengerHut"},
-             {GAME_SCREEN::HeadquartersScreen, "B_Headquarters"},
-             {GAME_SCREEN::ScoutingHutScreen, "B_ScoutingHut"},
-             {GAME_SCREEN::FoodStorageScreen, "B_FoodStorage"},
-             {GAME_SCREEN::TentScreen, "B_Tent"},
-             {GAME_SCREEN::FarmScreen, "B_Farm"}};
+} kinds[] = {{GAME_SCREEN::RadioTowerScreen, "B_RadioTower"_building},
+             {GAME_SCREEN::ScavengerHutScreen, "B_ScavengerHut"_building},
+             {GAME_SCREEN::HeadquartersScreen, "B_Headquarters"_building},
+             {GAME_SCREEN::ScoutingHutScreen, "B_ScoutingHut"_building},
+             {GAME_SCREEN::FoodStorageScreen, "B_FoodStorage"_building},
+             {GAME_SCREEN::TentScreen, "B_Tent"_building},
+             {GAME_SCREEN::FarmScreen, "B_Farm"_building}};
 
 std::string BuildingScreen::FindKind(GAME_SCREEN screen) {
     for (const auto& each : kinds)
@@ -73,7 +74,7 @@ void RadioTowerScreen::Describe(Class<RadioTowerScreen>& c) {
 
 void FarmScreen::OnTabPlantClick() {
     ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen);
-    if (const Ref<BaseMapScreen> hub = BaseMapScreen::Instance()) hub->SelectBuilding("B_FarmField");
+    if (const Ref<BaseMapScreen> hub = BaseMapScreen::Instance()) hub->SelectBuilding("B_FarmField"_building);
 }
 
 void FarmScreen::Describe(Class<FarmScreen>& c) {

@@ -6,6 +6,7 @@
 #include "core/DateTime.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
@@ -32,7 +33,7 @@ void ButtonBuildingItem::Set(const Shared<BuildingCfg>& cfg, const Choose& onCli
         seconds > 0 ? GameConfig::FormatDuration(TimeSpan::FromSeconds(seconds), ETimeParse::Long) : "0";
 
     NumBuildLabel->text = Format("{0} / {1}", 0, 1);
-    if (cfg->Name == "B_FarmField") {
+    if (cfg->Name == "B_FarmField"_building) {
         CheckField();
     } else if (User().CountBuildings(cfg->Name).IsFull()) {
         Block(L("AlreadyBuiltMaximun"_text));
@@ -58,11 +59,11 @@ void ButtonBuildingItem::Block(const std::string& reason) {
 
 void ButtonBuildingItem::CheckField() {
     const UserInfo& user = User();
-    if (!user.FindBuilding("B_Farm")) return Block(L("NeedBuildFarmFirst"_text));
+    if (!user.FindBuilding("B_Farm"_building)) return Block(L("NeedBuildFarmFirst"_text));
     const UserInfo::KindCount fields = user.CountBuildings(BCfg->Name);
     NumBuildLabel->text = Format("{0} / {1}", fields.owned, fields.allowed);
     if (!fields.IsFull()) return;
-    const bool canGrow = fields.owned < Single<GameConfig>().m_buildingCfg["B_Farm"]->GetMaxValue();
+    const bool canGrow = fields.owned < Single<GameConfig>().m_buildingCfg["B_Farm"_building]->GetMaxValue();
     Block(canGrow ? L("UpdateFarmToIncreateNumBuild"_text) : L("MaxFarmFieldCanBuild"_text));
 }
 

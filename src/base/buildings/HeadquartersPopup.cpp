@@ -3,6 +3,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -59,7 +60,7 @@ void HeadquartersPopup::ShowCost(const ResourcesValue& cost) {
 }
 
 std::string HeadquartersPopup::FindUnmetNeed() const {
-    if (mInfo->Name != "B_Headquarters") return TellMissingHeadquarters(*mCfg, mInfo->Level);
+    if (mInfo->Name != "B_Headquarters"_building) return TellMissingHeadquarters(*mCfg, mInfo->Level);
     const List<int>& needs = mCfg->ListUserLvlReq;
     if (mInfo->Level >= needs.Count() || User().Gamer->Level >= needs[mInfo->Level]) return "";
     return L("Mes_UserUpToLevelUnlock"_text, needs[mInfo->Level]);

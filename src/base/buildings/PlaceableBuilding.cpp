@@ -20,6 +20,7 @@
 #include "core/GameUtils.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -104,14 +105,14 @@ void PlaceableBuilding::Init(const Shared<BuildingInfo>& info) {
     const bool hasStatus = ShowStatus(), hasWork = ShowWorkshops(), isBuilt = ShowConstruction();
     if (!hasStatus && !hasWork && !isBuilt) RefreshBadges();
     if (OverlapStateObj && OverlapStateObj->IsActiveSelf()) CheckOverlap(false);
-    if (info->Name == "B_SurvivorGate")
+    if (info->Name == "B_SurvivorGate"_building)
         if (const Ref<SurvivorGateBuilding> gate = GetObject().Get<SurvivorGateBuilding>()) gate->Init();
 }
 
 void PlaceableBuilding::UpdateModel() {
     int level = BuildingData->Level;
-    if (BuildingData->Name == "B_FarmField")
-        if (const Shared<BuildingInfo> farm = User().FindBuilding("B_Farm")) level = farm->Level;
+    if (BuildingData->Name == "B_FarmField"_building)
+        if (const Shared<BuildingInfo> farm = User().FindBuilding("B_Farm"_building)) level = farm->Level;
     ShowBuildingModel(Model3D, &GetObject(), BuildingData->Name, std::max(level, 1));
     Rise();
 }
@@ -149,7 +150,7 @@ bool PlaceableBuilding::ShowStatus() {
     }
     const Shared<CropsInfo>& crops = User().CropsData;
     const bool grows = crops && !crops->VPName.empty();
-    if (BuildingData->Name != "B_FarmField" || (grows && IsUnderConstruction())) {
+    if (BuildingData->Name != "B_FarmField"_building || (grows && IsUnderConstruction())) {
         Drop(FollowStatusItem);
         return false;
     }
@@ -160,13 +161,13 @@ bool PlaceableBuilding::ShowStatus() {
 
 bool PlaceableBuilding::ShowWorkshops() {
     const Ref<Object> self = &GetObject();
-    if (BuildingData->Name == "B_WeaponWorkshop") {
+    if (BuildingData->Name == "B_WeaponWorkshop"_building) {
         const bool upgrades =
             ShowWork<FollowWeaponItem>(FollowWeaponUpgradeItem, User().GetUpgradingWeapons(), self);
         return ShowWork<FollowWeaponItem>(FollowWeaponCraftItem, User().GetCraftingWeapons(), self) ||
                upgrades;
     }
-    if (BuildingData->Name == "B_Vehicle") {
+    if (BuildingData->Name == "B_Vehicle"_building) {
         const bool upgrades =
             ShowWork<FollowVehicleBuilding>(FollowVehicleUpgradeItem, User().GetUpgradingVehicles(), self);
         return ShowWork<FollowVehicleBuilding>(FollowVehicleCraftItem, User().GetCraftingVehicles(), self) ||
@@ -190,10 +191,10 @@ void PlaceableBuilding::RefreshState() {
     const Shared<CropsInfo>& crops = User().CropsData;
     const bool isBusy =
         BuildingData->ID.empty() || BuildingData->EndBuildingTime > ServerNow() ||
-        (name == "B_FarmField" && crops && !crops->VPName.empty() && !IsUnderConstruction()) ||
-        (name == "B_WeaponWorkshop" &&
+        (name == "B_FarmField"_building && crops && !crops->VPName.empty() && !IsUnderConstruction()) ||
+        (name == "B_WeaponWorkshop"_building &&
          !(User().GetUpgradingWeapons().IsEmpty() && User().GetCraftingWeapons().IsEmpty())) ||
-        (name == "B_Vehicle" &&
+        (name == "B_Vehicle"_building &&
          !(User().GetUpgradingVehicles().IsEmpty() && User().GetCraftingVehicles().IsEmpty()));
     if (!isBusy) RefreshBadges();
 }
@@ -201,8 +202,8 @@ void PlaceableBuilding::RefreshState() {
 void PlaceableBuilding::RefreshBadges() {
     const std::string& name = BuildingData->Name;
     if (BienCraft)
-        BienCraft->SetActive((name == "B_Vehicle" && User().HasCraftableVehicle()) ||
-                             (name == "B_WeaponWorkshop" && User().HasCraftableWeapon()));
+        BienCraft->SetActive((name == "B_Vehicle"_building && User().HasCraftableVehicle()) ||
+                             (name == "B_WeaponWorkshop"_building && User().HasCraftableWeapon()));
     if (BienUpgrade) BienUpgrade->SetActive(User().CanUpgradeBuilding(BuildingData));
 }
 
@@ -225,7 +226,7 @@ void PlaceableBuilding::OnSelected(bool selected) {
 
     SnapToGrid();
     const Shared<CropsInfo>& crops = User().CropsData;
-    const bool isRipe = !BuildingData->ID.empty() && BuildingData->Name == "B_FarmField" && crops &&
+    const bool isRipe = !BuildingData->ID.empty() && BuildingData->Name == "B_FarmField"_building && crops &&
                         !crops->VPName.empty() && crops->GetHarvestTime() <= ServerNow();
     const Ref<BaseMapScreen> hub = BaseMapScreen::Instance();
     const auto goOn = [this, hub] {
@@ -352,7 +353,7 @@ void PlaceableBuilding::ShowAddResourceEffect(int count, LoaiPhanThuong kind, co
 }
 
 void PlaceableBuilding::ShowFarmArrow() {
-    if (BuildingData->Name != "B_FarmField") return;
+    if (BuildingData->Name != "B_FarmField"_building) return;
     Drop(FollowArrowFarmItem);
     FollowArrowFarmItem = MakeWidget("FollowFarmFieldArrow");
     if (!FollowArrowFarmItem) return;

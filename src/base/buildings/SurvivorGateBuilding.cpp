@@ -4,6 +4,7 @@
 
 #include "core/Host.h"
 #include "core/Log.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/GameRulesHelper.h"
 #include "engine/animation/Animator.h"
@@ -38,7 +39,7 @@ void SurvivorGateBuilding::OnFrame() {
 }
 
 void SurvivorGateBuilding::Init() {
-    if (!Single<GameConfig>().m_buildingCfg.Has("B_RadioTower")) return;
+    if (!Single<GameConfig>().m_buildingCfg.Has("B_RadioTower"_building)) return;
     ListSurvivorObj = List<Ref<Object>>(ItemRoot->Children());
     LayoutSurvivors();
     refresh.passed = 0;

@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/ChapterCfg.h"
@@ -33,7 +34,7 @@ static Shared<CropScavengeConfig> FindCrop(const std::string& code) {
 
 void GUIFarmBOC::Show(const std::string& bName) {
     GetObject().SetActive(true);
-    const bool isFarm = bName == "B_Farm";
+    const bool isFarm = bName == "B_Farm"_building;
     FarmGroup->SetActive(isFarm);
     FarmFieldGroup->SetActive(!isFarm);
     mCheckTimeCrop = false;
@@ -87,8 +88,8 @@ void GUIFarmBOC::OnItemClick(const Ref<GUIFarmItem>& farmItem) {
     IAvatar->SetVPTT(mCropCfgSelected->IconName, 0, true);
     TimeLabel->text =
         GameConfig::FormatDuration(TimeSpan::FromSeconds(mCropCfgSelected->Duration), ETimeParse::Long);
-    CollectLabel->text =
-        Format("{0} x {1}", mCropCfgSelected->FoodHarvest, User().CountBuildings("B_FarmField").owned);
+    CollectLabel->text = Format("{0} x {1}", mCropCfgSelected->FoodHarvest,
+                                User().CountBuildings("B_FarmField"_building).owned);
 }
 
 // --- buttons
@@ -118,7 +119,7 @@ void GUIFarmBOC::OnInfoBtnClick() {
 
 void GUIFarmBOC::OnCropBtnClick() {
     if (const Ref<BaseMapScreen> hub = ScreenManager::Find<BaseMapScreen>())
-        hub->SelectBuilding("B_FarmField");
+        hub->SelectBuilding("B_FarmField"_building);
 }
 
 void GUIFarmBOC::Describe(Class<GUIFarmBOC>& c) {

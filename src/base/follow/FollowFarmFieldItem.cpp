@@ -12,6 +12,7 @@
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/CropScavengeConfig.h"
@@ -71,7 +72,7 @@ void FollowFarmFieldItem::UpdateTime() {
 }
 
 void FollowFarmFieldItem::LoadModel() {
-    const Shared<BuildingInfo> farm = User().FindBuilding("B_Farm");
+    const Shared<BuildingInfo> farm = User().FindBuilding("B_Farm"_building);
     const int stage = farm ? Floor(farm->Level * 0.5 + 0.6) : 1;
     const std::string name = Format("{0}_{1}{2}", mCropCfg->IconName, stage, mCropState);
     if (mCropState == "_C" && !ParticleObj)
@@ -104,7 +105,7 @@ void FollowFarmFieldItem::OnFrame() {
     // The panel of a tapped field says the same for all of them.
     const Ref<BaseMapControler> yard = BaseMapControler::Instance();
     const Ref<PlaceableBuilding> tapped = yard ? yard->GetSelectedBuilding() : nullptr;
-    const bool isSaid = tapped && tapped->BuildingData->Name == "B_FarmField";
+    const bool isSaid = tapped && tapped->BuildingData->Name == "B_FarmField"_building;
     TimeSlider->alpha = isSaid || IsCovered(*TimeSlider) ? 0.f : 1.f;
     RipeIcon->alpha = GivesWay() ? 0.f : 1.f;
 }

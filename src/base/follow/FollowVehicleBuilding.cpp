@@ -2,6 +2,7 @@
 
 #include "core/Clock.h"
 #include "core/Host.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/player/VehicleData.h"
@@ -21,7 +22,7 @@ void FollowVehicleBuilding::SetData(const Shared<VehicleData>& data, const Ref<O
         data->Level < 1
             ? Single<GameConfig>().GetCraftRequirement(data->Name, data->NextLevel, data->NextLevel)
             : GameConfig::GetUpgradeRequirement(data->Name, data->Level);
-    Begin(building, "B_Vehicle", {3.5f, 3, -3.5f}, work ? work->Time : -1);
+    Begin(building, "B_Vehicle"_building, {3.5f, 3, -3.5f}, work ? work->Time : -1);
 }
 
 void FollowVehicleBuilding::Finish() {

@@ -1,6 +1,7 @@
 #include "base/follow/FollowWeaponItem.h"
 
 #include "core/Host.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
 #include "data/player/WeaponData.h"
@@ -19,7 +20,7 @@ void FollowWeaponItem::SetData(const Shared<WeaponData>& data, const Ref<Object>
         data->Level < 1
             ? Single<GameConfig>().GetCraftRequirement(data->WeaponName, data->NextLevel, data->BaseLevel)
             : GameConfig::GetWeaponUpgradeRequirement(data->WeaponName, data->Level);
-    Begin(building, "B_WeaponWorkshop", {3.5f, 3, -3.5f}, work ? work->Time : -1);
+    Begin(building, "B_WeaponWorkshop"_building, {3.5f, 3, -3.5f}, work ? work->Time : -1);
 }
 
 DateTime FollowWeaponItem::GetEnd() const {

@@ -5,6 +5,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
@@ -77,8 +78,8 @@ bool GadgetSurvivor::Covers(const Widget& widget) {
 
 /// The last level has no larger ones.
 static bool HasLargerTents() {
-    const Shared<BuildingInfo> tents = User().FindBuilding("B_Tent");
-    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find("B_Tent");
+    const Shared<BuildingInfo> tents = User().FindBuilding("B_Tent"_building);
+    const Shared<BuildingCfg> cfg = Single<GameConfig>().m_buildingCfg.Find("B_Tent"_building);
     return !tents || !cfg || !cfg->IsHighest(tents->Level);
 }
 

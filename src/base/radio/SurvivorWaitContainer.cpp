@@ -5,6 +5,7 @@
 #include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/RadioInfo.h"
@@ -27,10 +28,10 @@ void SurvivorWaitContainer::OnFrame() {
 /// What the tower alone brings: newcomers get people faster, and who was called waits beside these.
 void SurvivorWaitContainer::UpdateSur() {
     const UserInfo& user = User();
-    if (!user.FindBuilding("B_RadioTower") || !user.Gamer || !user.RadioData) return;
+    if (!user.FindBuilding("B_RadioTower"_building) || !user.Gamer || !user.RadioData) return;
     int waiting = user.GetSurvivorWaitCapacity();
     if (const DateTime since = user.RadioData->ArrivedSurTime; since != DateTime()) {
-        const std::int64_t interval = user.GetBuildingValue("B_RadioTower");
+        const std::int64_t interval = user.GetBuildingValue("B_RadioTower"_building);
         if (interval < 1) return;
         const double arrived = (ServerNow() - since).TotalSeconds() / double(interval);
         waiting = std::min(waiting, Truncate(arrived));

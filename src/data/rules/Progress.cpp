@@ -2,6 +2,7 @@
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/AtLevel.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
 #include "data/config/BuildingCfg.h"
@@ -87,7 +88,7 @@ std::int64_t GameConfig::GetExpForLevel(int level) const {
 }
 
 int GameConfig::GetMaxHeadquartersLevel(int userLevel) const {
-    const List<int>& needed = m_buildingCfg["B_Headquarters"]->ListUserLvlReq;
+    const List<int>& needed = m_buildingCfg["B_Headquarters"_building]->ListUserLvlReq;
     int level = needed.Count();
     while (level > 0 && needed[level - 1] > userLevel) --level;
     return level;

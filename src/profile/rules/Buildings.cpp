@@ -2,6 +2,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -31,12 +32,12 @@ List<Shared<BuildingInfo>> UserInfo::GetBuildingsUnderConstruction() const {
 UserInfo::KindCount UserInfo::CountBuildings(const std::string& name) const {
     KindCount count;
     for (const Shared<BuildingInfo>& each : ListBuilding) count.owned += each->Name == name;
-    if (name == "B_FarmField") count.allowed = int(GetBuildingValue("B_Farm"));
+    if (name == "B_FarmField"_building) count.allowed = int(GetBuildingValue("B_Farm"_building));
     return count;
 }
 
 int UserInfo::GetMissingHeadquarters(const BuildingCfg& cfg, int level) const {
-    const Shared<BuildingInfo> headquarters = FindBuilding("B_Headquarters");
+    const Shared<BuildingInfo> headquarters = FindBuilding("B_Headquarters"_building);
     if (!headquarters || level >= cfg.ListHeadQuatersReq.Count()) return 0;
     const int needed = cfg.ListHeadQuatersReq[level];
     return headquarters->Level < needed ? needed : 0;
@@ -49,8 +50,8 @@ std::string UserInfo::CheckConstructBuilding(const std::string& name) const {
     const Shared<BuildingCfg> cfg = config.m_buildingCfg.Find(name);
     if (!cfg) return "BuildingNotExist"_text;
     if (GetMissingHeadquarters(*cfg, 0) > 0) return "UpgradeHeadquaterToUnlock"_text;
-    const bool isField = name == "B_FarmField";
-    if (isField && !FindBuilding("B_Farm")) return "NeedBuildFarmFirst"_text;
+    const bool isField = name == "B_FarmField"_building;
+    if (isField && !FindBuilding("B_Farm"_building)) return "NeedBuildFarmFirst"_text;
     if (CountBuildings(name).IsFull()) return isField ? "MaxFarmFieldCanBuild"_text : "BuildingExist"_text;
     return cfg->GetUpgradeCostByLevel(0) ? "" : "BuildingNotExist"_text;
 }
@@ -59,8 +60,8 @@ std::string UserInfo::CheckConstructBuilding(const std::string& name) const {
 /// themselves that is the player's. None: it asks for no level.
 static std::optional<bool> HasLevelFor(const BuildingInfo& building, const BuildingCfg& cfg,
                                        const UserInfo& user) {
-    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
-    const bool isHeadquarters = building.Name == "B_Headquarters";
+    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters"_building);
+    const bool isHeadquarters = building.Name == "B_Headquarters"_building;
     const List<int>& needs = isHeadquarters ? cfg.ListUserLvlReq : cfg.ListHeadQuatersReq;
     if (!headquarters || building.Level < 0 || building.Level >= needs.Count()) return {};
     return (isHeadquarters ? user.Gamer->Level : headquarters->Level) >= needs[building.Level];
@@ -75,8 +76,8 @@ std::string UserInfo::UpgradeBuilding(const std::string& id, bool isInstant) {
     if (!cfg) return "BuildingNotExist"_text;
     if (cfg->IsHighest(building->Level)) return "BuildingMaxLevel"_text;
     if (!HasLevelFor(*building, *cfg, *this).value_or(true))
-        return building->Name == "B_Headquarters" ? "UserUpLevelToUnlock"_text
-                                                  : "UpgradeHeadquaterToUnlock"_text;
+        return building->Name == "B_Headquarters"_building ? "UserUpLevelToUnlock"_text
+                                                           : "UpgradeHeadquaterToUnlock"_text;
     const Shared<ResourcesValue> cost = cfg->GetUpgradeCostByLevel(building->Level);
     if (!cost) return "BuildingCanNotUpgrade"_text;
     if (isInstant) return "Mes_NotEnoughResource"_text;

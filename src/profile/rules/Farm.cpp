@@ -2,6 +2,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -25,7 +26,7 @@ static Crop FindCrop(const std::string& code) {
 int UserInfo::CountFinishedFields() const {
     int count = 0;
     for (const Shared<BuildingInfo>& each : ListBuilding)
-        count += each->Name == "B_FarmField" && each->EndBuildingTime == DateTime();
+        count += each->Name == "B_FarmField"_building && each->EndBuildingTime == DateTime();
     return count;
 }
 

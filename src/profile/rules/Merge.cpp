@@ -2,6 +2,7 @@
 
 #include "core/Clock.h"
 #include "core/Host.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -96,8 +97,8 @@ static void TakeGamer(UserInfo& user, const UserInfo& copy) {
 }
 
 static void TakeBuildings(UserInfo& user, const UserInfo& copy) {
-    const Shared<BuildingInfo> old = user.FindBuilding("B_Headquarters");
-    const Shared<BuildingInfo> now = copy.FindBuilding("B_Headquarters");
+    const Shared<BuildingInfo> old = user.FindBuilding("B_Headquarters"_building);
+    const Shared<BuildingInfo> now = copy.FindBuilding("B_Headquarters"_building);
     if (now && now->Level != (old ? old->Level : 0)) Single<Session>().GetEffects().SetHQLevel(now->Level);
     user.ListBuilding = copy.ListBuilding;
 }

@@ -1,6 +1,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/PhanThuong.h"
 #include "data/config/MapCfg.h"
@@ -60,7 +61,7 @@ void UserInfo::ApplyRewards(const Amounts& rewards) {
         Gamer->Food += rewards.food;
         if (GetMaxFood() > 0 && Gamer->Food > GetMaxFood()) {
             Gamer->Food = GetMaxFood();
-            Single<Session>().GetEffects().ShowNotice("Mes_FullFood"_text, "B_FoodStorage");
+            Single<Session>().GetEffects().ShowNotice("Mes_FullFood"_text, "B_FoodStorage"_building);
         }
     }
     if (rewards.exp > 0) {

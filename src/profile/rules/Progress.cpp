@@ -3,6 +3,7 @@
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
@@ -114,13 +115,13 @@ int UserInfo::GetAdsDailyChestCountToday() const {
 }
 
 int UserInfo::GetFarmMissionTime() const {
-    const float faster = float(GetBuildingValue("B_ScoutingHut"));  // percent
+    const float faster = float(GetBuildingValue("B_ScoutingHut"_building));  // percent
     return Truncate(float(Single<GameConfig>().OtherCfg->TimeFarmMission) * ((100 - faster) / 100));
 }
 
 int UserInfo::GetScavengeTime() const {
     const Shared<ChapterData> chapter = GetCurrentChapter();
-    return chapter ? GameConfig::GetScavengeTime(chapter->Name, FindBuilding("B_ScavengerHut")) : 0;
+    return chapter ? GameConfig::GetScavengeTime(chapter->Name, FindBuilding("B_ScavengerHut"_building)) : 0;
 }
 
 Shared<DailyActivity> UserInfo::GetDailyActivity() {

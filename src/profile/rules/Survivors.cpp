@@ -4,6 +4,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/config/BuildingCfg.h"
 #include "data/config/OtherConfig.h"
@@ -33,11 +34,13 @@ std::int64_t UserInfo::GetRoomForFood() const {
 
 /// Seconds for one survivor by the tower's level alone; 0 or less: nobody comes.
 static int GetTowerInterval(const UserInfo& user) {
-    return int(std::min<std::int64_t>(user.GetBuildingValue("B_RadioTower"), INT32_MAX));
+    return int(std::min<std::int64_t>(user.GetBuildingValue("B_RadioTower"_building), INT32_MAX));
 }
 
 int UserInfo::GetSurvivorArrivalInterval() const {
-    if (!FindBuilding("B_RadioTower") || !Single<GameConfig>().m_buildingCfg.Has("B_RadioTower")) return 0;
+    if (!FindBuilding("B_RadioTower"_building) ||
+        !Single<GameConfig>().m_buildingCfg.Has("B_RadioTower"_building))
+        return 0;
     const Shared<ChapterData> chapter = GetCurrentChapter();
     if (chapter && chapter->Idx == 0) return 5;  // newcomers need not wait
     return std::max(0, GetTowerInterval(*this));

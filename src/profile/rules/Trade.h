@@ -6,6 +6,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Numbers.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -27,7 +28,7 @@ struct Trade;
 
 template <>
 struct Trade<WeaponData> {
-    static constexpr const char* workshop = "B_WeaponWorkshop";
+    static constexpr const char* workshop = "B_WeaponWorkshop"_building;
     static constexpr const char* workshopTooLow = "NotEnoughWeaponBuilding"_text;
     static constexpr const char* onlyOneUpgrade = "Mess_KhongTheUpgradeNhieuVuKhiCungLuc"_text;
     static constexpr const char* isLastLevel = "Mes_WeaponMaxLevel"_text;
@@ -42,7 +43,7 @@ struct Trade<WeaponData> {
 
 template <>
 struct Trade<VehicleData> {
-    static constexpr const char* workshop = "B_Vehicle";
+    static constexpr const char* workshop = "B_Vehicle"_building;
     static constexpr const char* workshopTooLow = "NotEnoughVehicleBuilding"_text;
     static constexpr const char* onlyOneUpgrade = "Mess_KhongTheUpgradeNhieuXeCungLuc"_text;
     static constexpr const char* isLastLevel = "Mess_VehicleUpgradeMaxLevel"_text;

@@ -6,6 +6,7 @@
 #include "core/Host.h"
 #include "core/Time.h"
 #include "data/AtLevel.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
@@ -174,7 +175,7 @@ Offer ShopScreen::GetAdvertChest() const {
     const List<std::string>& chests = config.ShopCfg->ListRuongAdsDaily;
     if (user.GetAdsDailyChestCountToday() >= config.OtherCfg->MaxAdsRuongDaily) return nullptr;
     if (!VideoAdsManager::Instance()->CanShowVideo()) return nullptr;
-    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters");
+    const Shared<BuildingInfo> headquarters = user.FindBuilding("B_Headquarters"_building);
     if (!headquarters || chests.IsEmpty()) return nullptr;
     const Offer offer = New<ShopConfig::ShopItemConfig>();
     offer->CodeName = "DailyOffer_WatchAds";

@@ -2,6 +2,7 @@
 
 #include "core/CodeName.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/GameConfig.h"
 #include "data/player/BuildingInfo.h"
 #include "engine/widgets/Label.h"
@@ -11,7 +12,7 @@ namespace rovane {
 
 /// The ground has two places to build on, one in its middle.
 static bool StandsInTheMiddle(const std::string& name) {
-    return name == "B_Farm" || name == "B_Vehicle" || name == "B_WeaponWorkshop";
+    return name == "B_Farm"_building || name == "B_Vehicle"_building || name == "B_WeaponWorkshop"_building;
 }
 
 void BuildingPortrait::Show(const Shared<BuildingInfo>& info) {

@@ -3,6 +3,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -31,7 +32,7 @@
 namespace rovane {
 
 static Shared<BuildingInfo> FindWeaponWorkshop() {
-    return User().FindBuilding("B_WeaponWorkshop");
+    return User().FindBuilding("B_WeaponWorkshop"_building);
 }
 
 static std::string GetWorkshopNeed(int level) {
@@ -99,7 +100,7 @@ void WeaponPopup::ShowUpgrade() {
     NormalGroup->SetActive(hasWork);
     ReadOnlyGroup->SetActive(!hasWork);
     BlueprintHint->SetActive(!isOwned && requirement);
-    RecycleBtn->SetActive(isOwned && User().FindBuilding("B_WeaponWorkshop"));
+    RecycleBtn->SetActive(isOwned && User().FindBuilding("B_WeaponWorkshop"_building));
     NotifyLabel->text = requirement ? "" : L("Mes_WeaponMaxLevel"_text);
     if (!hasWork) return;
 

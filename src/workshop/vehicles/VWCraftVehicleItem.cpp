@@ -3,6 +3,7 @@
 #include "core/CodeName.h"
 #include "core/Host.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -47,7 +48,7 @@ void VWCraftVehicleItem::UpdateInfoCraft() {
     Row->SetPlan(*mData->BluePrintData, bool(mData->VehicleData));
     if (mData->VehicleData) return UpdateCraftTime();
     const RequirementInfo& need = *mData->RequirementInfo;
-    const bool isShort = Row->ShowPlan(need, "B_Vehicle", "Mess_RequirementVehicleWorkshop"_text);
+    const bool isShort = Row->ShowPlan(need, "B_Vehicle"_building, "Mess_RequirementVehicleWorkshop"_text);
     if (GemInstantLabel)
         GemInstantLabel->text =
             isShort ? std::to_string(GameConfig::GetGemCost(need.ListComponent, need.Time)) : "";
@@ -66,7 +67,7 @@ void VWCraftVehicleItem::OnFrame() {
 // --- the work begins
 
 void VWCraftVehicleItem::OnCraftBtnClick() {
-    if (OfferToFinishFirst("B_Vehicle")) return;
+    if (OfferToFinishFirst("B_Vehicle"_building)) return;
     const BlueprintData& plan = *mData->BluePrintData;
     const auto need = Single<GameConfig>().GetCraftRequirement(plan.Name, plan.Level, plan.BaseLevel);
     if (!need || PlayerRules::CheckCanAfford(need->ListComponent)) Row->ShowCraftBtn(true);

@@ -2,6 +2,7 @@
 
 #include "core/CodeName.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Toggle.h"
 #include "profile/Session.h"
@@ -20,7 +21,7 @@ void VehicleWorkshopScreen::OnActive() {
 }
 
 void VehicleWorkshopScreen::SetGUI() {
-    mBuildingInfo = User().FindBuilding("B_Vehicle");
+    mBuildingInfo = User().FindBuilding("B_Vehicle"_building);
     if (mBuildingInfo) {
         ShowBadges();
         SelectTab(CurrentTab, true);
@@ -39,7 +40,7 @@ void VehicleWorkshopScreen::ShowBadges() {
 /// The tabs look after themselves.
 void VehicleWorkshopScreen::OnFrame() {
     if (!mBuildingInfo || !goods.HasNews()) return;
-    mBuildingInfo = User().FindBuilding("B_Vehicle");
+    mBuildingInfo = User().FindBuilding("B_Vehicle"_building);
     Portrait->Show(mBuildingInfo);
     ShowBadges();
 }

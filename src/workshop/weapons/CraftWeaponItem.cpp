@@ -4,6 +4,7 @@
 #include "core/Host.h"
 #include "core/Texts.h"
 #include "data/AtLevel.h"
+#include "data/BuildingKey.h"
 #include "data/FindById.h"
 #include "data/GameConfig.h"
 #include "data/RequirementInfo.h"
@@ -47,7 +48,8 @@ void CraftWeaponItem::SetCraft(const Shared<CraftItemData>& entry) {
     if (entry->WeaponData)
         UpdateTimeFinish(ETimeParse::Long);
     else
-        Row->ShowPlan(*entry->RequirementInfo, "B_WeaponWorkshop", "Mess_RequirementWeaponWorkshop"_text);
+        Row->ShowPlan(*entry->RequirementInfo, "B_WeaponWorkshop"_building,
+                      "Mess_RequirementWeaponWorkshop"_text);
 }
 
 void CraftWeaponItem::ShowFigures(const BlueprintData& plan) {
@@ -87,7 +89,7 @@ void CraftWeaponItem::OnFrame() {
 // --- the work begins
 
 void CraftWeaponItem::craftBtnClick() {
-    if (OfferToFinishFirst("B_WeaponWorkshop")) return;
+    if (OfferToFinishFirst("B_WeaponWorkshop"_building)) return;
     if (PlayerRules::CheckCanAfford(mCraftData->RequirementInfo->ListComponent)) Row->ShowCraftBtn(true);
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/CodeName.h"
 #include "core/Texts.h"
+#include "data/BuildingKey.h"
 #include "data/player/BuildingInfo.h"
 #include "data/player/WeaponData.h"
 #include "engine/widgets/Label.h"
@@ -29,7 +30,7 @@ void WeaponWorkshopScreen::OnActive() {
 
 void WeaponWorkshopScreen::SetGUI() {
     mListDoiHinh = User().GetDefaultFormation();
-    Portrait->Show(User().FindBuilding("B_WeaponWorkshop"));
+    Portrait->Show(User().FindBuilding("B_WeaponWorkshop"_building));
     SetGroup();
 }
 
@@ -41,7 +42,7 @@ void WeaponWorkshopScreen::SetGroupEnum(WeaponWorkshopEnum tab) {
 }
 
 void WeaponWorkshopScreen::ShowBadges() {
-    const Shared<BuildingInfo> workshop = User().FindBuilding("B_WeaponWorkshop");
+    const Shared<BuildingInfo> workshop = User().FindBuilding("B_WeaponWorkshop"_building);
     NotifyUpgradeBuilding->SetActive(workshop && User().CanUpgradeBuilding(workshop));
     NotifyUpgradeWeapon->SetActive(User().HasUpgradableWeapon());
     NotifyCraftWeapon->SetActive(User().HasCraftableWeapon());
@@ -58,7 +59,7 @@ void WeaponWorkshopScreen::SetGroup() {
         case WeaponWorkshopEnum::Weapon: choose(WeaponBtn, "GUI_Weapon"_text); return ShowWeapons();
         case WeaponWorkshopEnum::UpgradeBuilding:
             choose(UpgradeBtnp, "GUI_Building"_text);
-            return UpgradeCont->SetGUI(User().FindBuilding("B_WeaponWorkshop"));
+            return UpgradeCont->SetGUI(User().FindBuilding("B_WeaponWorkshop"_building));
         case WeaponWorkshopEnum::Craft: choose(CraftBtn, "CraftLabel"_text); return CraftCont->SetGUI();
         case WeaponWorkshopEnum::Recycle:
             choose(RecycleBtn, "GUI_Recycle"_text);
@@ -69,7 +70,7 @@ void WeaponWorkshopScreen::SetGroup() {
 /// The other tabs look after themselves.
 void WeaponWorkshopScreen::OnFrame() {
     if (!goods.HasNews()) return;
-    Portrait->Show(User().FindBuilding("B_WeaponWorkshop"));
+    Portrait->Show(User().FindBuilding("B_WeaponWorkshop"_building));
     ShowBadges();
     if (GrpEnum == WeaponWorkshopEnum::Weapon) ShowWeapons();
 }
