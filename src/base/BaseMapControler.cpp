@@ -12,6 +12,7 @@
 #include "data/config/BuildingCfg.h"
 #include "data/player/BuildingInfo.h"
 #include "engine/camera/CameraFocus.h"
+#include "engine/camera/Gestures.h"
 #include "engine/camera/Picking.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/physics/BoxCollider.h"
@@ -30,6 +31,13 @@ void BaseMapControler::OnStart() {
     if (!BaseMapCamera) BaseMapCamera = GetObject().GetInChildren<Camera>();
     SetMapCameraHidden(false);
     if (!User().ListBuilding.IsEmpty()) LoadBuildings();
+}
+
+/// Other screens have room beside their widgets: a finger there is not for the depot hidden behind them.
+void BaseMapControler::OnFrame() {
+    if (!BaseMapCamera) return;
+    if (const Ref<Gestures> gestures = BaseMapCamera->GetObject().Get<Gestures>())
+        gestures->SetEnabled(BaseMapView::IsShown());
 }
 
 // --- buildings

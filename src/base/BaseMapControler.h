@@ -94,6 +94,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnFrame() override;
     static void Describe(Class<BaseMapControler>& c);
 
 private:
@@ -119,7 +120,6 @@ private:
     Routine ReturnFromMiniMissionRoutine();
     Routine FlyRoutine(Vec3 place, Quat rotation);
     void ReturnCamera();
-    void SetControlsEnabled(bool areEnabled);
 
     std::string MiniSceneName;     // stands beside the base
     bool IsMiniSceneBusy = false;  // it is coming or going

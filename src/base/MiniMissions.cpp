@@ -8,8 +8,6 @@
 #include "core/Log.h"
 #include "core/Texts.h"
 #include "data/player/GamerData.h"
-#include "engine/camera/Gestures.h"
-#include "engine/camera/Picking.h"
 #include "engine/camera/TouchCamera.h"
 #include "engine/render/Camera.h"
 #include "engine/tweens/TweenPlace.h"
@@ -66,15 +64,8 @@ Routine BaseMapControler::UnloadMiniSceneRoutine() {
 
 // --- there
 
-void BaseMapControler::SetControlsEnabled(bool areEnabled) {
-    TouchCamera->SetEnabled(areEnabled);
-    if (PickingController) PickingController->SetEnabled(areEnabled);
-    if (const Ref<Gestures> gestures = TouchCamera->GetObject().Get<Gestures>())
-        gestures->isDragEnabled = areEnabled;
-}
-
 Routine BaseMapControler::FlyRoutine(Vec3 place, Quat rotation) {
-    SetControlsEnabled(false);
+    TouchCamera->SetEnabled(false);
     TweenPlace::Begin(&TouchCamera->GetObject(), 2, place, rotation);
     co_await Seconds(2.5f);
 }
@@ -115,7 +106,7 @@ Routine BaseMapControler::StartMiniBattleRoutine() {
 void BaseMapControler::ReturnCamera() {
     TouchCamera->GetObject().SetPosition(SavedCameraView.WPos);
     TouchCamera->GetObject().SetRotation(SavedCameraView.WRot);
-    SetControlsEnabled(true);
+    TouchCamera->SetEnabled(true);
 }
 
 // --- and back
@@ -137,7 +128,7 @@ Routine BaseMapControler::ReturnFromMiniMissionRoutine() {
     co_await NextFrame();
     HideScreen();
     co_await FlyRoutine(SavedCameraView.WPos, SavedCameraView.WRot);
-    SetControlsEnabled(true);
+    TouchCamera->SetEnabled(true);
     co_await UnloadMiniSceneRoutine();
     ScreenManager::setScreen(GAME_SCREEN::BaseMapScreen,
                              true);  // also when it was only hidden for the flight
