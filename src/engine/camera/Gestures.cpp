@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Host.h"
 #include "core/Maths.h"
 #include "core/Time.h"
 #include "engine/input/Input.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/HitArea.h"
+#include "engine/widgets/Touches.h"
 #include "engine/widgets/Ui.h"
 
 namespace rovane {
@@ -54,7 +56,8 @@ void Gestures::TakeFingers() {
             const Ref<Object> widget = Ui::FindAt(finger.start);
             const Ref<HitArea> area = widget ? widget->Get<HitArea>() : nullptr;
             if (widget && !(area && area->passesDrags)) continue;
-            touches.push_back({finger.id, finger.start, finger.start, Vec2(0), Time::Real(), !widget});
+            const bool canTap = !widget && !Single<Touches>().IsDoubleTap(finger.start);
+            touches.push_back({finger.id, finger.start, finger.start, Vec2(0), Time::Real(), canTap});
             StopDrag(Vec2(0));  // two fingers pinch
             onFingerDown.Fire(finger.start);
         }

@@ -18,7 +18,7 @@ struct PinchUpdate {
 
 /// Turns fingers into taps, drags and pinches for the world. Positions are pixels from the bottom left.
 /// What begins on a widget is none of it; on one that passes drags, a tap is the widget's, a drag the
-/// world's.
+/// world's. A second tap out of habit is the widget's, too, though the first may have closed it.
 class Gestures final : public Component {
 public:
     bool isDragEnabled = true;  // a drag under way ends when it goes off

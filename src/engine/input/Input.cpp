@@ -8,6 +8,7 @@
 #include "core/Host.h"
 #include "core/Time.h"
 #include "engine/input/InputFeed.h"
+#include "engine/widgets/Touches.h"
 #include "engine/widgets/Ui.h"
 
 namespace rovane {
@@ -148,7 +149,7 @@ float Wheel() {
     return Now().wheel;
 }
 bool IsOverUi() {
-    return bool(Ui::FindAt(Pointer()));
+    return Ui::FindAt(Pointer()) || Single<Touches>().IsDoubleTap(Pointer());
 }
 
 const std::vector<Typed>& GetTyped() {

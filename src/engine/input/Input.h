@@ -30,7 +30,7 @@ Vec2 Pointer();
 bool IsBackDown();  // since this frame
 bool IsBackHeld();
 float Wheel();    // turns in this frame, up is positive
-bool IsOverUi();  // a widget lies under the pointer
+bool IsOverUi();  // a widget lies under the pointer, or was tapped there just now
 
 /// One step of text entry. A text or a key, in the order typed.
 enum class Key : unsigned char {
