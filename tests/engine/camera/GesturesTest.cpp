@@ -111,6 +111,10 @@ TEST(GesturesOnWidgets, a_widget_keeps_its_touches_unless_it_passes_drags) {
     EXPECT_EQ(touch(), "");
     button->GetObject().Get<HitArea>()->passesDrags = true;
     EXPECT_EQ(touch(), "drag ");
+    ui.Tap({0, 0});
     Destroy(&button->GetObject());
+    ui.Tap({0, 0});
+    EXPECT_EQ(heard, "");  // out of habit: the button was meant
+    ui.Advance(0.5f);
     EXPECT_EQ(touch(), "tap drag ");
 }
