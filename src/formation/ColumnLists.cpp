@@ -40,7 +40,9 @@ void CustomizeDoiHinhScreen::GetListWeapon() {
     ShowSortLabels();
     const List<Shared<WeaponData>> shown =
         ListWeaponData.IsEmpty() ? User().GetOwnedWeapons() : ListWeaponData;
-    if (!mItemSelected && !shown.IsEmpty()) DisplayInfoWeapon(shown[0]);
+    const Shared<WeaponData> last =
+        mItemSelected ? FindById(&WeaponData::WeaponID, shownWeapon, User().ListWeapon) : nullptr;
+    if (last || !shown.IsEmpty()) DisplayInfoWeapon(last ? last : shown[0]);
     WLWeapon->Init(
         ListWeaponData,
         [this](const Ref<Object>& item, const Shared<WeaponData>& weapon) { OnUpdateItemData(item, weapon); },
