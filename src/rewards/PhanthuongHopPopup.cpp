@@ -218,7 +218,7 @@ void PhanthuongHopPopup::ShowInRow(const Ref<Object>& card) {
 /// The prizes are as large as can be without covering what is to be chosen, or the button below them.
 void PhanthuongHopPopup::FitRow() {
     constexpr float width = 1800, largest = 1.3f, smallest = 0.3f, step = 0.05f;
-    const float height = GridCenter->GetObject().IsActiveSelf() ? 190
+    const float height = GridCenter->GetObject().IsActiveSelf() ? 260
                          : FullStoreLabel->IsActiveAndEnabled() ? 640
                                                                 : 720;
     Grid& row = *GridPhanThuong_;
