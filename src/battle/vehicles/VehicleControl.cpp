@@ -97,7 +97,7 @@ void VehicleControl::SetState(VehicleMoveState state) {
             if (effects) effects->ShowStoppingEffects(false);
             if (effects) effects->ShowMovingEffects(true);
             stuckTimer = sinceNearer = 0;
-            leastWay = 1e9f;
+            lastWay = leastWay = 1e9f;
             break;
         case VehicleMoveState::WAIT_SOLIDERS:
         case VehicleMoveState::WAIT_SOLIDERS_SWITCH_LAYOUT:
@@ -227,13 +227,14 @@ void VehicleControl::UpdateForward(float seconds) {
     pathWasPending = false;
     agent->SetDestination(targetPosition);
 
-    if (agent->GetDesiredVelocity() == Vec3(0)) {  // it has arrived
+    const bool isWaiting = agent->isStopped;                     // until others have turned
+    if (agent->GetDesiredVelocity() == Vec3(0) && !isWaiting) {  // it has arrived
         stuckTimer += seconds;
         if (stuckTimer > 0.2f) SetState(VehicleMoveState::STOP);
         return;
     }
     const Vec3 velocity = agent->GetVelocity();
-    stuckTimer = Dot(velocity, velocity) > 0.01f ? 0 : stuckTimer + seconds;
+    stuckTimer = isWaiting || Dot(velocity, velocity) > 0.01f ? 0 : stuckTimer + seconds;
     if (stuckTimer > 1) return SetState(VehicleMoveState::STOP);
     // Two that push each other move for ever. Whose way has been closed meanwhile goes a longer one.
     const float way = agent->GetRemainingDistance();
@@ -246,7 +247,8 @@ void VehicleControl::UpdateForward(float seconds) {
     } else if ((sinceNearer += seconds) > 4) {
         return SetState(VehicleMoveState::STOP);
     }
-    if (listTailNavmeshs.Count() > 0 && !FollowWithTail()) SetState(VehicleMoveState::STOP);
+    if (listTailNavmeshs.Count() > 0 && !FollowWithTail()) return SetState(VehicleMoveState::STOP);
+    KeepApart(seconds);
 }
 
 /// The front goes where the agent is; the end follows on the line that the body stood on.

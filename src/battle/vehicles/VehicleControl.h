@@ -91,6 +91,7 @@ private:
     void UpdateWaitSoldiers();
     void UpdateForward(float seconds);
     bool FollowWithTail();
+    void KeepApart(float seconds);  // VehicleTraffic.cpp
     void UpdateRepair(float seconds);
 
     // Orders: VehicleOrders.cpp
@@ -112,6 +113,7 @@ private:
     float stuckTimer = 0;
     float lastWay = 0, leastWay = 0;  // to where it drives: in the last frame, and at its shortest
     float sinceNearer = 0;            // how long it has come no nearer
+    float sinceTurn = 0;              // how long it has had to turn round
     bool isOnNavMesh = true;          // its cell, when nothing stands there
     bool pathWasPending = false;
     Vec3 restFacing{0}, targetPosition{0}, facingDirection{0}, wayTo{0};

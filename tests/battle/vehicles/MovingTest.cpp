@@ -3,6 +3,7 @@
 
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/ColumnField.h"
+#include "engine/physics/BoxCollider.h"
 
 namespace rovane {
 
@@ -208,6 +209,25 @@ TEST(VehicleControl, nobody_drives_through_the_end_of_a_bus) {
     EXPECT_LT(field.Place(1).x, -12) << "it gets there all the same";
     EXPECT_GT(nearest, 1.6f);
     EXPECT_GT(field.Place(0).z, 2) << "and the bus does not mind its own end";
+}
+
+TEST(VehicleControl, two_that_stand_side_by_side_turn_back_without_driving_through_each_other) {
+    ColumnField field({"Sedan_B1", "SUV_B1"});
+    field.Send(0, {0, 0, 24});
+    field.Send(1, {3, 0, 24});
+    ASSERT_TRUE(field.PlayUntilParked());
+    field.column->SelectAllVehicles();
+    field.column->MoveTo({0, 0, 0}, true);
+    ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == FORWARD; }));
+    const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
+    int touches = 0;
+    const auto areParked = [&] {
+        touches += getBody(0).Touches(getBody(1));
+        return field.Control(0).GetState() == STOP && field.Control(1).GetState() == STOP;
+    };
+    EXPECT_TRUE(field.PlayUntil(areParked, 8));
+    EXPECT_LT(touches, 10) << "frames of a thirtieth";
+    for (int i = 0; i < 2; ++i) EXPECT_NEAR(field.Place(i).z, 0, 1.6f);
 }
 
 }  // namespace rovane

@@ -1,0 +1,77 @@
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "battle/control/UnitRegister.h"
+#include "battle/touch/GridSnapHelper.h"
+#include "battle/vehicles/VehicleControl.h"
+#include "battle/vehicles/VehicleUnit.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/BoxCollider.h"
+
+// How vehicles keep out of each other.
+namespace rovane {
+
+namespace {
+
+constexpr float Gap = 0.2f;  // that they keep between them
+
+/// The shortest way over the ground that takes a box out of another one; none when they are apart.
+Vec3 GetWayOut(const Solid& box, const Solid& other) {
+    const auto getReach = [](const Solid& solid, Vec3 axis) {
+        return std::abs(Dot(solid.axes[0], axis)) * solid.halfSize.x +
+               std::abs(Dot(solid.axes[2], axis)) * solid.halfSize.z;
+    };
+    Vec3 out{0};
+    float least = 1e9f;
+    for (const Vec3 axis : {box.axes[0], box.axes[2], other.axes[0], other.axes[2]}) {
+        const float apart = Dot(box.centre - other.centre, axis);
+        const float overlap = getReach(box, axis) + getReach(other, axis) + Gap - std::abs(apart);
+        if (overlap <= 0) return Vec3(0);
+        if (overlap < least) least = overlap, out = axis * std::copysign(overlap, apart);
+    }
+    return out;
+}
+
+}  // namespace
+
+/// Its agent keeps a circle clear, and a vehicle is longer than that. Who would turn round beside others lets
+/// those go first that have the shorter way.
+void VehicleControl::KeepApart(float seconds) {
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    const Ref<BoxCollider> own = vehicle->GetBoxCollider();
+    if (!units || !own || vehicle->IsInvisible) return;
+    const Vec3 ahead = Normalized(agent->GetDesiredVelocity());
+    const bool turnsRound = agent->isStopped || Dot(GetObject().GetForward(), ahead) < 0;
+    bool isFirst = true;
+    Vec3 push{0};
+    for (const Ref<VehicleUnit>& other : units->GetVehicles()) {
+        if (!other || !other->IsAlive() || other == vehicle || !other->vehicleControl) continue;
+        const Ref<BoxCollider> box = other->GetBoxCollider();
+        if (!box) continue;
+        const VehicleControl& control = *other->vehicleControl;
+        const Vec3 out = GetWayOut(own->GetSolid(), box->GetSolid());
+        if (control.mState == VehicleMoveState::FORWARD) {
+            push += out * 0.5f;
+            const float room = (own->GetSize().z + box->GetSize().z) / 2;
+            const bool isNear = Distance(GetObject().GetPosition(), other->GetObject().GetPosition()) < room;
+            const bool goesFirst =
+                std::pair(control.lastWay, other->VIndex) < std::pair(lastWay, vehicle->VIndex);
+            isFirst = isFirst && !(isNear && goesFirst);
+        } else {
+            // Past one that stands it goes aside and never back: there may be no other way.
+            push += out - ahead * std::min(0.0f, Dot(out, ahead));
+        }
+    }
+    constexpr float LongestWait = 1, Pace = 6;
+    sinceTurn = turnsRound ? sinceTurn + seconds : 0;
+    agent->isStopped = turnsRound && !isFirst && sinceTurn < LongestWait;
+    const float way = Length(push);
+    if (way == 0) return;
+    // In its own cell it would press on for ever: parking takes it to the middle.
+    if (Distance(GetObject().GetPosition(), targetPosition) < GridSnapHelper::GridSize / 2)
+        return SetState(VehicleMoveState::STOP);
+    agent->SetNextPosition(agent->GetNextPosition() + push * std::min(1.0f, Pace * seconds / way));
+}
+
+}  // namespace rovane
