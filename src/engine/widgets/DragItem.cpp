@@ -9,6 +9,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/HitArea.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Spring.h"
 #include "engine/widgets/TapSound.h"
 #include "engine/widgets/Ui.h"
@@ -159,8 +160,27 @@ void DragItem::OnPress(bool pressed) {
     touch = nullptr;
 }
 
+/// Whether the finger has left the list in the direction in which that does not scroll.
+bool DragItem::HasLeftList() const {
+    const Ref<ScrollView> view = GetObject().GetInParents<ScrollView>();
+    const std::optional<Vec2> point = view ? Ui::PointOn(view->GetObject(), touch->position) : std::nullopt;
+    if (!point) return false;
+    const Rect list = view->GetPanel()->GetRect();
+    switch (restriction) {
+        case Restriction::Horizontal: return point->x < list.x || point->x > list.XMax();
+        case Restriction::Vertical: return point->y < list.y || point->y > list.YMax();
+        default: return false;
+    }
+}
+
 void DragItem::OnDrag(Vec2 delta) {
-    if (isDragging && IsActiveAndEnabled() && touch == Ui::GetTouch()) OnDragDropMove(delta);
+    if (!IsActiveAndEnabled() || !(touch == Ui::GetTouch())) return;
+    if (isDragging) return OnDragDropMove(delta);
+    // The straight way to a far place begins as if to scroll.
+    if (!touch || !HasLeftList()) return;
+    const std::optional<Vec2> toFinger = Ui::PointOn(GetObject(), touch->position);
+    StartDragging();
+    if (isDragging || copy) OnDragDropMove(toFinger.value_or(delta));
 }
 
 void DragItem::OnDragEnd() {

@@ -45,6 +45,8 @@ public:
     static void Describe(Class<DragItem>& c);
 
 private:
+    bool HasLeftList() const;
+
     Ref<DragItem> copy;
     Ref<Object> home;
     Vec3 homePlace{0, 0, 0};

@@ -156,6 +156,13 @@ TEST_F(DragItemTest, scrolls_its_list_until_it_comes_loose) {
     ui.Drag({0, -300}, {0, 300});
     EXPECT_TRUE(cards[1]->isDragging);
     EXPECT_NEAR(scrolled(), start, 0.1f);
+    ui.Lift();
+    ui.Advance(2);
+    ui.Drag({0, -300}, {600, -180});  // to a far place
+    EXPECT_TRUE(cards[1]->isDragging);
+    const Vec3 place = cards[1]->GetObject().GetPosition() * 540.0f;
+    EXPECT_NEAR(place.x, 600, 1);
+    EXPECT_NEAR(place.y, -180, 1);
 }
 
 TEST_F(DragItemTest, does_not_take_its_list_along_when_it_is_dropped) {
