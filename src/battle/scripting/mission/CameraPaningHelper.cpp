@@ -8,13 +8,15 @@
 #include "core/Log.h"
 #include "core/Time.h"
 #include "engine/camera/TouchCamera.h"
+#include "engine/render/Camera.h"
+#include "ui/tools/ScreenPointHelper.h"
 
 namespace rovane {
 
 void CameraPaningHelper::StartMoveCamera() {
     if (!Cam) Cam = DisableUserControlHelper::GetBattleCamera();
     if (!Cam) return;
-    if (!LockInputMovingCam && (IsLedByOthers() || IsColumnParked())) return;
+    if (!LockInputMovingCam && (IsLedByOthers() || IsForNobody())) return;
     panning = true;
     targetIndex = -1;
     if (LockInputMovingCam) DisableUserControlHelper::SetLocked(Cam, true);
@@ -27,17 +29,28 @@ bool CameraPaningHelper::IsLedByOthers() const {
     return Cam->IsLockDragging || Cam->IsLedByPlayer();
 }
 
-/// What lies ahead is for who drives there: whoever stands where a way opens would lose sight of his fight.
-bool CameraPaningHelper::IsColumnParked() {
+/// What lies ahead is for who drives there: whoever stands where a way opens would lose sight of his fight,
+/// and whoever crosses a road of where he goes.
+bool CameraPaningHelper::IsForNobody() const {
     const Ref<UnitRegister> units = UnitRegister::Instance();
     if (!units) return false;
-    bool isParked = false;
+    bool hasColumn = false;
     for (const Ref<VehicleUnit>& vehicle : units->GetVehicles()) {
         if (!vehicle || !Column::IsPlayerVehicle(*vehicle) || !vehicle->vehicleControl) continue;
-        if (vehicle->vehicleControl->IsUnderway()) return false;
-        isParked = true;
+        const VehicleControl& control = *vehicle->vehicleControl;
+        if (control.IsUnderway() && !TurnsAwayFrom(control.GetTargetPosition())) return false;
+        hasColumn = true;
     }
-    return isParked;
+    return hasColumn;
+}
+
+/// He sees this place, and what would be shown lies another way.
+bool CameraPaningHelper::TurnsAwayFrom(Vec3 place) const {
+    constexpr float Aside = 60;
+    const Ref<Object> next = ListTargets.IsEmpty() ? nullptr : ListTargets[0]->Target;
+    const Vec3 own = GetObject().GetPosition();
+    return next && Angle(next->GetPosition() - own, place - own) > Aside &&
+           ScreenPointHelper::IsInView(*Cam->GetCamera(), place);
 }
 
 void CameraPaningHelper::NextTarget() {

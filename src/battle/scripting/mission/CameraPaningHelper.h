@@ -31,7 +31,8 @@ public:
 
 private:
     bool IsLedByOthers() const;
-    static bool IsColumnParked();
+    bool IsForNobody() const;
+    bool TurnsAwayFrom(Vec3 place) const;
     bool IsOnTheWay() const { return targetIndex >= 0 && targetIndex < ListTargets.Count(); }
     void NextTarget();
     void OnTargetReached();
