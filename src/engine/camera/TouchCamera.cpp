@@ -152,9 +152,11 @@ void TouchCamera::StepZoomSpring(float seconds) {
     if (std::abs(excess) > 1e-4f) SetCamZoom(zoom - Lerp(0, excess, zoomBackSpringFactor * seconds));
 }
 
-/// The mouse has no second finger to pinch with: its wheel zooms on the point below it.
+/// The mouse has no second finger to pinch with: its wheel zooms on the point below it, where a pinch would.
 void TouchCamera::StepWheel(float seconds) {
-    const bool isFree = !IsLockPiching && IsDraggableCamera() && !isPinching && !isDragging;
+    const Ref<Gestures> gestures = GetObject().Get<Gestures>();
+    const bool isHeard = !gestures || gestures->IsEnabled();
+    const bool isFree = isHeard && !IsLockPiching && IsDraggableCamera() && !isPinching && !isDragging;
     if (const float turned = Input::Wheel(); turned != 0 && isFree && !Input::IsOverUi()) wheelZoom += turned;
     if (std::abs(wheelZoom) < 0.01f || !isFree) return void(wheelZoom = 0);
     isPanning = false;  // as a pinch does

@@ -256,6 +256,18 @@ TEST_F(TouchCameraTest, the_wheel_ends_the_way_and_its_zoom_stays) {
     EXPECT_NEAR(camera->CamZoom(), zoom, 0.1f);
 }
 
+TEST_F(TouchCameraTest, the_wheel_is_not_heard_where_fingers_are_not) {
+    Open(Battle);
+    const float before = camera->CamZoom();
+    camera->GetObject().Get<Gestures>()->SetEnabled(false);
+    InputFeed::Turn(2);
+    scene.Advance(1);
+    EXPECT_EQ(camera->CamZoom(), before);
+    camera->GetObject().Get<Gestures>()->SetEnabled(true);
+    scene.Advance(1);
+    EXPECT_EQ(camera->CamZoom(), before) << "nor later";
+}
+
 TEST_F(TouchCameraTest, it_goes_back_to_its_first_view) {
     Open(Map);
     const CameraViewState first(*camera);
