@@ -202,7 +202,11 @@ void DragItem::OnFrame() {
     // Home again: among the others, and cut off like them.
     isLanding = false;
     const Ref<Panel> panel = GetObject().Get<Panel>();
-    if (panel && panel->floats) Destroy(Ref<Component>(panel));
+    if (!panel || !panel->floats) return;
+    panel->floats = false;
+    Destroy(Ref<Component>(panel));
+    // The only card left its list empty, and so wherever it had been scrolled to.
+    if (const Ref<ScrollView> list = GetObject().GetInParents<ScrollView>()) list->Settle();
 }
 
 void DragItem::OnDisable() {

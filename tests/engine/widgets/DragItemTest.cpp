@@ -165,6 +165,24 @@ TEST_F(DragItemTest, scrolls_its_list_until_it_comes_loose) {
     EXPECT_NEAR(place.y, -180, 1);
 }
 
+TEST_F(DragItemTest, the_only_card_of_a_list_comes_back_to_its_beginning) {
+    const Ref<Panel> window = ui.MakeWidget<Panel>("window", {0, -300}, {600, 100});
+    window->GetObject().Add<ScrollView>();
+    grid->GetObject().SetParent(&window->GetObject(), false);
+    grid->GetObject().SetLocalPosition(Vec3(0));
+    for (const int other : {0, 2}) Destroy(&cards[std::size_t(other)]->GetObject());
+    cards[1]->restriction = DragItem::Restriction::Vertical;
+    ui.Advance(1);
+    const Vec3 start = cards[1]->GetObject().GetPosition();
+    const Vec2 place = Vec2(start) * 540.0f;
+    ui.Drag(place, place + Vec2(700, 80));
+    EXPECT_TRUE(cards[1]->isDragging);
+    ui.Advance(1);  // the list has come to rest meanwhile
+    ui.Lift();
+    ui.Advance(3);
+    EXPECT_LT(Distance(cards[1]->GetObject().GetPosition(), start), 0.01f);
+}
+
 TEST_F(DragItemTest, does_not_take_its_list_along_when_it_is_dropped) {
     const Ref<Panel> window = ui.MakeWidget<Panel>("window", {0, 0}, {600, 100});
     window->GetObject().Add<ScrollView>()->contentPivot = Pivot::Center;
