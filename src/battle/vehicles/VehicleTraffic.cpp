@@ -51,8 +51,11 @@ void VehicleControl::KeepApart(float seconds) {
         if (!box) continue;
         const VehicleControl& control = *other->vehicleControl;
         const Vec3 out = GetWayOut(own->GetSolid(), box->GetSolid());
+        const Vec3 aside = out - ahead * std::min(0.0f, Dot(out, ahead));
         if (control.mState == VehicleMoveState::FORWARD) {
-            push += out * 0.5f;
+            // A long one is pushed at its front alone: backwards, both would push on until they give up.
+            const bool isLong = moveDistance > 0 || control.moveDistance > 0;
+            push += (isLong ? aside : out) * 0.5f;
             const float room = (own->GetSize().z + box->GetSize().z) / 2;
             const bool isNear = Distance(GetObject().GetPosition(), other->GetObject().GetPosition()) < room;
             const bool goesFirst =
@@ -60,7 +63,7 @@ void VehicleControl::KeepApart(float seconds) {
             isFirst = isFirst && !(isNear && goesFirst);
         } else {
             // Past one that stands it goes aside and never back: there may be no other way.
-            push += out - ahead * std::min(0.0f, Dot(out, ahead));
+            push += aside;
         }
     }
     constexpr float LongestWait = 1, Pace = 6;

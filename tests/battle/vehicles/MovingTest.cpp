@@ -211,6 +211,14 @@ TEST(VehicleControl, nobody_drives_through_the_end_of_a_bus) {
     EXPECT_GT(field.Place(0).z, 2) << "and the bus does not mind its own end";
 }
 
+TEST(VehicleControl, a_bus_arrives_though_another_one_crosses_its_way) {
+    ColumnField field({"Bus_B1", "SUV_B1"});
+    field.Send(0, {9, 0, 9});
+    field.Send(1, {-24, 0, 18});
+    ASSERT_TRUE(field.PlayUntilParked());
+    EXPECT_THAT(field.Place(0), IsNear(Vec3(9, 0, 9), 1.6f));
+}
+
 TEST(VehicleControl, two_that_stand_side_by_side_turn_back_without_driving_through_each_other) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
     field.Send(0, {0, 0, 24});
