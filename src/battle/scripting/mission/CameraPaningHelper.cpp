@@ -38,19 +38,19 @@ bool CameraPaningHelper::IsForNobody() const {
     for (const Ref<VehicleUnit>& vehicle : units->GetVehicles()) {
         if (!vehicle || !Column::IsPlayerVehicle(*vehicle) || !vehicle->vehicleControl) continue;
         const VehicleControl& control = *vehicle->vehicleControl;
-        if (control.IsUnderway() && !TurnsAwayFrom(control.GetTargetPosition())) return false;
+        if (control.IsUnderway() && !IsOnlyCrossing(control)) return false;
         hasColumn = true;
     }
     return hasColumn;
 }
 
-/// He sees this place, and what would be shown lies another way.
-bool CameraPaningHelper::TurnsAwayFrom(Vec3 place) const {
+/// It drives another way than what would be shown lies, and he sees where to.
+bool CameraPaningHelper::IsOnlyCrossing(const VehicleControl& control) const {
     constexpr float Aside = 60;
     const Ref<Object> next = ListTargets.IsEmpty() ? nullptr : ListTargets[0]->Target;
-    const Vec3 own = GetObject().GetPosition();
-    return next && Angle(next->GetPosition() - own, place - own) > Aside &&
-           ScreenPointHelper::IsInView(*Cam->GetCamera(), place);
+    const Vec3 goal = control.GetTargetPosition(), drive = goal - control.GetObject().GetPosition();
+    return next && Angle(next->GetPosition() - GetObject().GetPosition(), drive) > Aside &&
+           ScreenPointHelper::IsInView(*Cam->GetCamera(), goal);
 }
 
 void CameraPaningHelper::NextTarget() {

@@ -5,6 +5,7 @@
 namespace rovane {
 
 class TouchCamera;
+class VehicleControl;
 
 /// Flies the battle's camera from place to place. One that is switched off on the way leaves the player's
 /// controls locked: the scene unlocks them.
@@ -32,7 +33,7 @@ public:
 private:
     bool IsLedByOthers() const;
     bool IsForNobody() const;
-    bool TurnsAwayFrom(Vec3 place) const;
+    bool IsOnlyCrossing(const VehicleControl& control) const;
     bool IsOnTheWay() const { return targetIndex >= 0 && targetIndex < ListTargets.Count(); }
     void NextTarget();
     void OnTargetReached();
