@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/Host.h"
 #include "core/Maths.h"
@@ -152,7 +153,7 @@ void Gestures::Release(const Touch& touch) {
 void Gestures::OnDisable() {
     StopDrag(Vec2(0));
     StopPinch();
-    touches.clear();
+    for (std::size_t left = std::exchange(touches, {}).size(); left > 0; --left) onFingerUp.Fire();
 }
 
 void Gestures::Describe(Class<Gestures>& c) {

@@ -12,6 +12,7 @@ namespace {
 
 struct GesturesTest : testing::Test {
     std::vector<std::string> heard;  // also from the end of the scene
+    int fingersDown = 0;
     TestScene scene;
     TestFingers fingers{scene};
     Ref<Gestures> gestures = scene.Add<Gestures>();
@@ -25,6 +26,8 @@ struct GesturesTest : testing::Test {
         gestures->onDragStop.Add(gestures, [this] { heard.push_back("drag ends"); });
         gestures->onPinchStart.Add(gestures, [this] { heard.push_back("pinch"); });
         gestures->onPinchStop.Add(gestures, [this] { heard.push_back("pinch ends"); });
+        gestures->onFingerDown.Add(gestures, [this](Vec2) { ++fingersDown; });
+        gestures->onFingerUp.Add(gestures, [this] { --fingersDown; });
     }
 };
 
@@ -88,6 +91,7 @@ TEST_F(GesturesTest, switched_off_it_ends_what_is_under_way) {
     gestures->isDragEnabled = true;
     fingers.Drag({200, 100}, {300, 100}, 0.2f);
     gestures->SetEnabled(false);
+    EXPECT_EQ(fingersDown, 0) << "who holds something lets go of it";
     fingers.Lift(0);
     gestures->SetEnabled(true);
     scene.Frame();
