@@ -203,7 +203,6 @@ void DragItem::OnFrame() {
     isLanding = false;
     const Ref<Panel> panel = GetObject().Get<Panel>();
     if (!panel || !panel->floats) return;
-    panel->floats = false;
     Destroy(Ref<Component>(panel));
     // The only card left its list empty, and so wherever it had been scrolled to.
     if (const Ref<ScrollView> list = GetObject().GetInParents<ScrollView>()) list->Settle();

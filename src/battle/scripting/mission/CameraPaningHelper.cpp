@@ -44,12 +44,11 @@ bool CameraPaningHelper::IsForNobody() const {
     return hasColumn;
 }
 
-/// It drives another way than what would be shown lies, and he sees where to.
+/// It drives another way than this one leads, and he sees where to.
 bool CameraPaningHelper::IsOnlyCrossing(const VehicleControl& control) const {
     constexpr float Aside = 60;
-    const Ref<Object> next = ListTargets.IsEmpty() ? nullptr : ListTargets[0]->Target;
     const Vec3 goal = control.GetTargetPosition(), drive = goal - control.GetObject().GetPosition();
-    return next && Angle(next->GetPosition() - GetObject().GetPosition(), drive) > Aside &&
+    return Angle(GetObject().GetForward(), drive) > Aside &&
            ScreenPointHelper::IsInView(*Cam->GetCamera(), goal);
 }
 
