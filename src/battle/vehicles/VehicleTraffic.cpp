@@ -14,7 +14,7 @@ namespace rovane {
 
 namespace {
 
-constexpr float Gap = 0.2f;  // that they keep between them
+constexpr float Gap = 0.4f;  // that they keep between them
 
 /// The shortest way over the ground that takes a box out of another one; none when they are apart.
 Vec3 GetWayOut(const Solid& box, const Solid& other) {
@@ -66,7 +66,7 @@ void VehicleControl::KeepApart(float seconds) {
             push += aside;
         }
     }
-    constexpr float LongestWait = 1, Pace = 6;
+    constexpr float LongestWait = 1, Patience = 1.5f, Pace = 6;
     sinceTurn = turnsRound ? sinceTurn + seconds : 0;
     agent->isStopped = turnsRound && !isFirst && sinceTurn < LongestWait;
     const float way = Length(push);
@@ -74,7 +74,10 @@ void VehicleControl::KeepApart(float seconds) {
     // In its own cell it would press on for ever: parking takes it to the middle.
     if (Distance(GetObject().GetPosition(), targetPosition) < GridSnapHelper::GridSize / 2)
         return SetState(VehicleMoveState::STOP);
-    agent->SetNextPosition(agent->GetNextPosition() + push * std::min(1.0f, Pace * seconds / way));
+    // Held off from where it has to go, it would shake there: better it squeezes through.
+    if (sinceNearer > Patience) return;
+    // All the way out at once would throw it to and fro.
+    agent->SetNextPosition(agent->GetNextPosition() + push * std::min(0.5f, Pace * seconds / way));
 }
 
 }  // namespace rovane

@@ -219,6 +219,27 @@ TEST(VehicleControl, a_bus_arrives_though_another_one_crosses_its_way) {
     EXPECT_THAT(field.Place(0), IsNear(Vec3(9, 0, 9), 1.6f));
 }
 
+TEST(VehicleControl, whoever_is_held_off_by_others_does_not_shake_there_for_long) {
+    ColumnField field({"PickUp_B1", "Bus_B1", "SUV_B1"});
+    field.column->SelectAllVehicles();
+    field.column->MoveTo({12, 0, 9}, true);
+    ASSERT_TRUE(field.PlayUntilParked());
+    // The bus is there first, and its end lies where the pick-up has to go.
+    field.column->MoveTo({12, 0, 0}, true);
+    ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == FORWARD; }));
+    int turns = 0;
+    Vec3 last = field.Place(), way{0};
+    const auto isParked = [&] {
+        const Vec3 step = field.Place() - last;
+        last = field.Place();
+        turns += Dot(step, way) < 0 && Length(step) > 0.08f;
+        if (Length(step) > 0.05f) way = step;
+        return field.Control().GetState() == STOP;
+    };
+    EXPECT_TRUE(field.PlayUntil(isParked));
+    EXPECT_LT(turns, 60) << "frames of a thirtieth";
+}
+
 TEST(VehicleControl, two_that_stand_side_by_side_turn_back_without_driving_through_each_other) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
     field.Send(0, {0, 0, 24});
