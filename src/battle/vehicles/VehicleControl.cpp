@@ -96,7 +96,7 @@ void VehicleControl::SetState(VehicleMoveState state) {
         case VehicleMoveState::FORWARD:
             if (effects) effects->ShowStoppingEffects(false);
             if (effects) effects->ShowMovingEffects(true);
-            stuckTimer = sinceNearer = 0;
+            stuckTimer = sinceNearer = sinceTurn = 0;
             lastWay = leastWay = 1e9f;
             break;
         case VehicleMoveState::WAIT_SOLIDERS:
