@@ -99,12 +99,13 @@ TEST_F(Arena, between_two_seasons_nobody_can_fight) {
     EXPECT_EQ(TextOf("clockWord"), during);
 }
 
-static std::string Match() {
+static std::string Match(const std::string& second = "Ben") {
     HTTPFindMatchPvPResponse match;
     match.ErrorCode = HTTP_ERROR_CODE::OK;
     match.MapName = "BadPVP_1";
     match.ListOps = Json::Read<List<Shared<NewPvPBattleData>>>(
-        R"([{"PlayerName": "Ada", "Rank": 1, "DoiHinh": [{"VehicleName": "Sedan_B1"}]}, {"PlayerName": "Ben", "Rank": 99, "DoiHinh": []}])");
+        R"([{"PlayerName": "Ada", "Rank": 1, "DoiHinh": [{"VehicleName": "Sedan_B1"}]}, {"PlayerName": ")" +
+        second + R"(", "Rank": 99, "DoiHinh": []}])");
     return Json::Write(match);
 }
 
@@ -131,6 +132,17 @@ TEST_F(Arena, a_late_answer_shows_both_at_once) {
     scene.Advance(8);
     EXPECT_EQ(TextOf("name2"), "hidden");
     scene.Advance(1.5f);
+    EXPECT_EQ(TextOf("name2"), "Ada");
+    EXPECT_EQ(TextOf("name3"), "Ben");
+}
+
+TEST_F(Arena, a_search_begun_again_shows_the_opponents_of_one_answer) {
+    service.Answer({{Match(), 200, 4}, {Match("Cora"), 200, 4}});
+    SearchPVPPopup::Create();
+    scene.Advance(1);
+    SearchPVPPopup::instance->CancelBtnClick();
+    SearchPVPPopup::Create();
+    scene.Advance(6);
     EXPECT_EQ(TextOf("name2"), "Ada");
     EXPECT_EQ(TextOf("name3"), "Ben");
 }

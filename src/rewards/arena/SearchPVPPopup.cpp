@@ -51,7 +51,8 @@ void SearchPVPPopup::ReOpen(const Match& pvpResponse) {
 }
 
 void SearchPVPPopup::OnGotResponse(const Match& pvpResponse) {
-    if (!instance) return;
+    // A search that was given up may be answered here, too: whoever has been shown first stays.
+    if (!instance || instance->gotResponseFindMatch) return;
     instance->gotResponseFindMatch = true;
     instance->m_response = pvpResponse;
 }
