@@ -45,9 +45,10 @@ std::string PickVisualGroup(const VehicleUnit& vehicle) {
     return config && config->SoldierVisualGrp.Count() > 0 ? ListRandom::Pick(config->SoldierVisualGrp) : "";
 }
 
+/// The dead stay in the list beside whoever took their seat.
 Ref<SoliderBase> FindSoldierOnSeat(const VehicleUnit& vehicle, int seat) {
     for (const Ref<SoliderBase>& soldier : vehicle.listSoliders)
-        if (soldier && soldier->SoliderSlotIdx == seat) return soldier;
+        if (soldier && !soldier->IsDead() && soldier->SoliderSlotIdx == seat) return soldier;
     return nullptr;
 }
 
@@ -153,7 +154,7 @@ Routine ReplaceSoldierWeapon(int vehicleIndex, int seat, std::string weaponName,
     record->PosSlot = seat;
 
     const Ref<SoliderBase> soldier = FindSoldierOnSeat(*vehicle, seat);
-    if (!soldier || soldier->IsDead()) {
+    if (!soldier) {
         co_await SpawnSoldier(weapon, vehicle, record);
         if (vehicle) vehicle->OnSoldierDied(nullptr);  // counts its crew again
         co_return;

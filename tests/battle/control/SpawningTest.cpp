@@ -111,6 +111,8 @@ TEST(ColumnSpawn, a_soldier_gets_another_weapon_or_a_successor) {
     VehicleSwitches::Instance()->ReplaceSoldierWeapon(0, 1, "HANDGUN_BASIC1", 1);
     VehicleSwitches::Instance()->ReplaceSoldierWeapon(0, 9, "HANDGUN_BASIC1", 1);
     field.Advance(0.5f);
+    VehicleSwitches::Instance()->ReplaceSoldierWeapon(0, 1, "SPEAR_RARE1", 2);  // the successor's
+    field.Advance(0.5f);
     int living = 0;
     for (const Ref<SoliderBase>& soldier : field.Vehicle().listSoliders)
         if (soldier && !soldier->IsDead()) ++living;
