@@ -124,8 +124,8 @@ void InventoryPopup::OnItemClick(const Ref<Object>& cell) {
 
 List<InventoryPopup::Stack> InventoryPopup::GetChosen() const {
     List<Stack> chosen = List<Stack>::Empty();
-    for (const Stack& stack : ListStackVP)
-        if (stack->IsSelected) chosen.Add(stack);
+    for (int i = ListStackVP.Count() - 1; i >= 0; --i)
+        if (ListStackVP[i]->IsSelected) chosen.Add(ListStackVP[i]);
     return chosen;
 }
 

@@ -34,7 +34,7 @@ private:
     void ShowNews();
     void OnChangePage();
     void ShowPaging();
-    List<Stack> GetChosen() const;
+    List<Stack> GetChosen() const;  // the last one first: the service is told of them in this order
     void ShowTotal();
     void ResetSell();
     void StopSelling();
