@@ -31,11 +31,11 @@ void HTTPRequestSaveDoiHinh::Describe(Class<HTTPRequestSaveDoiHinh>& c) {
 
 void HTTPRequestGoToMission::Describe(Class<HTTPRequestGoToMission>& c) {
     c.Base<HTTPRequestBase>();
-    FIELD(DoiHinhData);
-    FIELD(ListVehicleEnter);
     FIELD(FarmBonus);
     FIELD(MapData);
     FIELD(PhanThuong);
+    FIELD(DoiHinhData);
+    FIELD(ListVehicleEnter);
 }
 
 void HTTPResponseGoToMission::Describe(Class<HTTPResponseGoToMission>& c) {

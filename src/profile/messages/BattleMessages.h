@@ -41,11 +41,11 @@ struct HTTPRequestSaveDoiHinh : HTTPRequestBase {
 };
 
 struct HTTPRequestGoToMission : HTTPRequestBase {
-    List<Shared<VehicleDoiHinhInfo>> DoiHinhData;
-    List<std::string> ListVehicleEnter;  // ids
-    bool FarmBonus = false;              // never set
+    bool FarmBonus = false;  // never set
     Shared<rovane::MapData> MapData;
     List<Shared<rovane::PhanThuong>> PhanThuong;  // the loot of a parts foray
+    List<Shared<VehicleDoiHinhInfo>> DoiHinhData;
+    List<std::string> ListVehicleEnter;  // ids
 
     static void Describe(Class<HTTPRequestGoToMission>& c);
 };
