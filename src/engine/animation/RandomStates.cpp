@@ -1,5 +1,6 @@
 #include "engine/animation/RandomStates.h"
 
+#include "core/Log.h"
 #include "core/Random.h"
 #include "core/Time.h"
 #include "engine/animation/Animator.h"
@@ -43,7 +44,9 @@ void RandomValueOnEnter::Describe(Class<RandomValueOnEnter>& c) {
 STATE_BEHAVIOUR(RandomValueOnEnter);
 
 void RandomValueOnExit::OnStateExit(Animator& animator, const StateInfo&) {
-    animator.SetInt(AnimId(RandomParam), Random::Int(MinRandValue, MaxRandValue + 1));
+    const int value = Random::Int(MinRandValue, MaxRandValue + 1);
+    animator.SetInt(AnimId(RandomParam), value);
+    Log::Info("OnStateExit " + std::to_string(value));
 }
 
 void RandomValueOnExit::Describe(Class<RandomValueOnExit>& c) {
