@@ -42,6 +42,7 @@ Routine ProjectTile::FlyRoutine(float timeFactor) {
         if (UpdateRotation) GetObject().LookAlong(velocity);
         if (hit) {
             hasHit = true;
+            struck = hit->collider;
             OnImpact(hit->point);
         } else if (IsLost()) {
             co_return ReturnToPool();

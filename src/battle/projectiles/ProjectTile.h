@@ -5,6 +5,7 @@
 
 namespace rovane {
 
+class Collider;
 class UnitBase;
 class UnitWeapon;
 struct WeaponInfo;
@@ -53,6 +54,7 @@ protected:
     Vec3 lastPosition{0};
     float lifetime = 1000;
     bool hasHit = false;
+    Ref<Collider> struck;  // what has stopped it
 };
 
 }  // namespace rovane

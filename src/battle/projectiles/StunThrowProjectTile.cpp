@@ -3,6 +3,7 @@
 #include "battle/units/UnitHealth.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "battle/zombies/GeneralAI.h"
+#include "engine/physics/Collider.h"
 
 namespace rovane {
 
@@ -17,7 +18,10 @@ void StunThrowProjectTile::OnStart() {
 
 void StunThrowProjectTile::OnImpact(Vec3 point) {
     if (!source) return;
-    const UnitList hit = source->FindUnitsInRadius(point, throwRadius, HitKinds).Copy();
+    UnitList hit = source->FindUnitsInRadius(point, throwRadius, HitKinds).Copy();
+    // A long vehicle that is struck at its end has its middle farther off.
+    const Ref<UnitBase> first = struck->GetObject().Get<UnitBase>();
+    if (first && HitKinds.Has(first->unitType) && !hit.Contains(first)) hit.Add(first);
     for (const Ref<UnitBase>& unit : hit) {
         if (!unit || unit->TeamID == team) continue;
         if (unit->unitHealth) unit->unitHealth->TakeDamage(throwDamage, true, source);

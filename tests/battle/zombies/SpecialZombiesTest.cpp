@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/SphereCollider.h"
 
 namespace rovane {
 namespace {
@@ -136,6 +137,8 @@ TEST(HeavyZombies, with_stones_throw_at_vehicles_before_them) {
         thrower->GetObject().Add<StoneThrower>();
         thrower->GetObject().LookAlong({0, 0, looksAway ? -1.0f : 1.0f});
         const Ref<UnitBase> vehicle = field.Put(UnitType::VEHICLE, {0, 0, 10});
+        vehicle->GetObject().SetLayer(GetLayer("Vehicle"));
+        vehicle->GetObject().Get<SphereCollider>()->SetRadius(3);  // a long one, which is struck at its end
         field.Advance(4);
         EXPECT_EQ(vehicle->unitHealth->HP, looksAway ? 100 : 60);
     }
