@@ -105,7 +105,7 @@ void MakeWorldMap(OtherConfig& other) {
     other.TimeRemoveScavenger = 4 * 3600;
     other.TimeCoolDownScout = 900;
     other.TimeCoolDownFarm2Scout = 1200;
-    other.TimeFarmMission = 900;
+    other.TimeFarmMission = other.TimeRemoveScavenger;  // a site's bar fills over this
     other.CostForayReset = 20;
     other.MaxAdsForay = 3;
     other.NumDailyMissionInDay = 3;
