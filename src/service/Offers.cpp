@@ -41,8 +41,9 @@ static void RenewProgressOffer(ShopInfo& shop, const ShopConfig& cfg) {
     for (const Offer& offer : cfg.ListProgressOffer)
         if (!shop.ListProcessDaMua.Contains(offer->CodeName)) pool.Add(offer);
     if (pool.IsEmpty()) {
-        // Nothing is left to sell: the game need not ask again for a while.
+        // Nothing is left to sell, or to put on a banner: the game need not ask again for a while.
         shop.ProcessDangBan.clear();
+        shop.ListProcessDangCo = List<std::string>::Empty();
         shop.ProcessOfferTime = now + TimeSpan::FromSeconds(cfg.ProgressOfferTime);
         return;
     }

@@ -61,6 +61,9 @@ TEST_F(ServiceTrade, offers_end_and_sell_once) {
     EXPECT_EQ(Buy("OF_Welcome", Tab::Special), "Mes_InvalidRequest");
     EXPECT_EQ(Buy(progress, Tab::Progress), "");
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
+    game.Wait(24 * 3600);
+    EXPECT_EQ(Buy("OF_Toolbox", Tab::Store), "");
+    EXPECT_TRUE(user.ShopData->ListProcessDangCo.IsEmpty()) << "no banner shows what he has bought";
 }
 
 TEST_F(ServiceTrade, a_request_counts_once_however_often_it_comes) {
