@@ -229,14 +229,14 @@ struct OnlineShop : testing::Test {
 };
 
 TEST_F(OnlineShop, sells_once_and_shows_the_way_to_gems) {
-    Buy("DailyOffer1");
+    shop->SetTab(Tab::Special, true);
+    Buy("SpecialOffer1");
     EXPECT_TRUE(PhanthuongHopPopup::instance) << "a chest is opened at once";
     PhanthuongHopPopup::DestroyPopup();
     const int left = game.user.Gamer->Gem;
     EXPECT_LT(left, 40);
-    EXPECT_FALSE(Scenes::Find("DailyOffer1")->FindChild("BuyBtn")->Get<Button>()->isInteractable);
+    EXPECT_FALSE(Scenes::Find("SpecialOffer1")->FindChild("BuyBtn")->Get<Button>()->isInteractable);
 
-    shop->SetTab(Tab::Special, true);
     Buy("ProcessOffer0");
     ASSERT_TRUE(GoToStorePopup::instance) << "it costs more than he has";
     EXPECT_EQ(game.user.Gamer->Gem, left);

@@ -57,13 +57,22 @@ TEST_F(ServiceTrade, offers_end_and_sell_once) {
 
     const std::string progress = user.ShopData->ProcessDangBan;
     game.Wait(4 * 24 * 3600);
-    EXPECT_EQ(Buy("OF_Parts", Tab::Daily), "");  // another day's
     EXPECT_EQ(Buy("OF_Welcome", Tab::Special), "Mes_InvalidRequest");
+    EXPECT_EQ(Buy(user.ShopData->ListDailyOffer.First()->CodeName, Tab::Daily), "");  // another day's
     EXPECT_EQ(Buy(progress, Tab::Progress), "");
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
     game.Wait(24 * 3600);
     EXPECT_EQ(Buy("OF_Toolbox", Tab::Store), "");
     EXPECT_TRUE(user.ShopData->ListProcessDangCo.IsEmpty()) << "no banner shows what he has bought";
+}
+
+TEST_F(ServiceTrade, by_and_by_the_shelf_brings_the_best_chest) {
+    std::string refusal = "Mes_InvalidRequest";
+    for (int i = 0; i < 21 && !refusal.empty(); ++i) {
+        refusal = Buy("OF_Harbour", Tab::Daily);
+        game.Wait(8 * 3600);
+    }
+    EXPECT_EQ(refusal, "");
 }
 
 TEST_F(ServiceTrade, a_request_counts_once_however_often_it_comes) {

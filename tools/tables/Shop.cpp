@@ -113,14 +113,18 @@ void MakeShop(Texts& texts) {
     texts.Set("Ruong", WriteReadable(table));
 
     ShopConfig shop;
-    shop.ListPackageDaily = {New<ShopConfig::PackageConfig>(
-        List<Offer>{MakeOffer("OF_Parts", 20, 30, {Item(Handles, 12), Item(Springs, 12), Item(Bolts, 6)}, {}),
-                    MakeOffer("OF_Hamper", 25, 0, {}, {"Chest_Comfort"}),
-                    MakeOffer("OF_Call", 45, 55, {Item("VP_Loa2", 1)}, {})})};
     shop.ListPackageStore = {
         New<ShopConfig::PackageConfig>(List<Offer>{MakeOffer("OF_Toolbox", 70, 0, {}, {"Chest_Iron"}),
                                                    MakeOffer("OF_Harbour", 300, 0, {}, {"Chest_Harbour"})})};
     shop.ListPackageStore[0]->ListShopItem[0]->BestSeller = true;
+    // More than the shelf shows, or every day would bring the same. The store's chests are sold only here.
+    shop.ListPackageDaily = {
+        New<ShopConfig::PackageConfig>(List<Offer>{
+            MakeOffer("OF_Parts", 20, 30, {Item(Handles, 12), Item(Springs, 12), Item(Bolts, 6)}, {}),
+            MakeOffer("OF_Hamper", 25, 0, {}, {"Chest_Comfort"}),
+            MakeOffer("OF_Call", 45, 55, {Item("VP_Loa2", 1)}, {})}),
+        shop.ListPackageStore[0]};
+    shop.MaxDailyOffer = shop.MinDailyOffer;
     shop.ListProgressOffer = {MakeOffer("OF_Safe", 150, 200, {}, {"Chest_Safe"})};
     shop.ListProgressOffer[0]->BestValue = true;
     shop.ListSpecialOffer = {New<ShopConfig::SpecialOfferConfig>(

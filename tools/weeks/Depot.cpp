@@ -336,17 +336,16 @@ void Player::BuyOffers() {
         Tap("/BuyShop", request);
 }
 
-/// Whoever does not spend his gems on time saves them for this, as long as some of his weapons end early.
+/// Whoever does not spend his gems on time saves them for this, as long as some of his weapons end early. It
+/// does not stand on the shelf every day.
 void Player::BuyBestChest() {
-    const List<Shared<ShopConfig::PackageConfig>>& store = Single<GameConfig>().ShopCfg->ListPackageStore;
-    const auto& offers = store[0]->ListShopItem;
-    const auto best = std::ranges::max_element(offers, {}, &ShopConfig::ShopItemConfig::GemNeed);
     const std::vector<Weapon> weapons = GetBestWeapons();
-    if (weapons.empty() || GetLimit(weapons.back()) == Single<GameConfig>().GetUpgradeLevelCount("SWORD") ||
-        (*best)->GemNeed > user.Gamer->Gem)
+    if (weapons.empty() || GetLimit(weapons.back()) == Single<GameConfig>().GetUpgradeLevelCount("SWORD"))
         return;
     HTTPRequestBuyShop request;
-    request.CodeName = (*best)->CodeName;
-    request.ItemType = ShopConfig::EShopItemType::Store;
-    if (Tap("/BuyShop", request)) OpenBoxes();
+    request.CodeName = "OF_Harbour";
+    request.ItemType = ShopConfig::EShopItemType::Daily;
+    const Shared<ShopConfig::ShopItemConfig> offer =
+        FindById(&ShopConfig::ShopItemConfig::CodeName, request.CodeName, user.ShopData->ListDailyOffer);
+    if (offer && offer->GemNeed <= user.Gamer->Gem && Tap("/BuyShop", request)) OpenBoxes();
 }
