@@ -63,7 +63,7 @@ void FarmSchedulePopup::SetCurrent(const std::string& chapName, DateTime now) {
 void FarmSchedulePopup::UpdateTimeLeft() {
     const TimeSpan left = timeToNextPT - ServerNow();
     lblCurrentLeftTime->text =
-        Format("{0:00}:{1:00}s left", left.Hours() * 60 + left.Minutes(), left.Seconds());
+        L("GUI_FarmBonusLeft"_text, left.Hours() * 60 + left.Minutes(), left.Seconds());
 }
 
 void FarmSchedulePopup::OnFrame() {
