@@ -76,10 +76,12 @@ void Gestures::UpdateDrag() {
     const Touch touch = touches.front();  // a handler may switch this off
     if (!isDragging && isDragEnabled) {
         const Vec2 way = touch.position - touch.start;
-        if (Length(way) <= DragThreshold * Screen::GetSize().y) return;
+        const float length = Length(way), threshold = DragThreshold * Screen::GetSize().y;
+        if (length <= threshold) return;
         touches.front().canTap = false;
         isDragging = true;
-        correction = -way;
+        // Between two frames a quick finger goes far beyond the threshold: that is part of the drag.
+        correction = way * (-threshold / length);
         speed = Vec2(0);
         onDragStart.Fire(touch.start, Time::Real() - touch.time >= LongTapTime);
     }

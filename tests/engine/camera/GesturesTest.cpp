@@ -54,6 +54,17 @@ TEST_F(GesturesTest, a_drag_begins_after_a_hundredth_of_the_height) {
     EXPECT_THAT(heard, ElementsAre("drag", "drag ends"));
 }
 
+TEST_F(GesturesTest, a_slow_device_loses_no_more_of_a_quick_drag) {
+    Vec2 way{0};
+    gestures->onDragUpdate.Add(
+        gestures, [&](Vec2 start, Vec2 now, Vec2 correction) { way = now + correction - start; });
+    InputFeed::Touch(0, {100, 100});
+    InputFeed::Touch(0, {190, 220});
+    InputFeed::Lift(0);
+    for (int i = 0; i < 2; ++i) scene.Frame();
+    EXPECT_NEAR(Length(way), 150 - 7.2f, 0.01f);
+}
+
 TEST_F(GesturesTest, a_second_finger_turns_a_drag_into_a_pinch_and_leaves_a_drag) {
     fingers.Drag({100, 100}, {200, 100}, 0.2f);
     fingers.Pinch({{200, 100}, {400, 100}}, {{200, 100}, {500, 100}}, 0.2f);
