@@ -283,6 +283,25 @@ TEST_F(PagesTest, a_finger_that_slips_a_little_turns_no_page) {
     EXPECT_EQ(turns, 0);
 }
 
+TEST_F(PagesTest, a_turn_of_the_wheel_turns_one_page_and_leaves_none_half_in_sight) {
+    const auto turn = [this](float clicks) {
+        for (int i = 0; i < 3; ++i) {
+            InputFeed::Turn(clicks);
+            ui.Frame();
+        }
+        ui.Advance(2);
+    };
+    InputFeed::MovePointer(TestUi::ToScreen(OnScreen({0, 0})));
+    turn(1);
+    ExpectPage(0);
+    turn(-1);
+    ExpectPage(1);
+    turn(-8);
+    ExpectPage(2);
+    turn(1);
+    ExpectPage(1);
+}
+
 TEST_F(PagesTest, a_tap_holds_a_turning_page_up_and_does_not_turn_it_back) {
     list->NextPage();
     ui.Advance(0.1f);

@@ -20,6 +20,7 @@ constexpr float Rest = 0.0001f;       // momentum below this is none
 constexpr float Overshoot = 90;       // how far thrown content leaves the view before it comes back
 constexpr float SpringStrength = 13;  // of the way back
 constexpr float WheelMomentum = 0.045f;
+constexpr float PageMomentum = 0.25f;  // turns one page, not many
 constexpr float RushMomentum = 0.01f;  // some 300 canvas units a second
 constexpr float RushWay = 40;          // that a spring still has to go: about as fast
 
@@ -211,8 +212,11 @@ void ScrollView::Drag(Vec2 delta) {
 
 void ScrollView::Turn(float clicks) {
     if (!IsActiveAndEnabled() || presses > 0) return;
-    const float push = clicks * WheelMomentum;
+    const bool hasPages = IsActive(centerOnPage);
+    if (hasPages && IsRushing()) return;  // the page is still on its way
+    const float push = hasPages ? std::copysign(PageMomentum, clicks) : clicks * WheelMomentum;
     momentum += Vec3(Allowed(movement == Movement::Horizontal ? Vec2(push, 0) : Vec2(0, -push)), 0);
+    if (hasPages) onDragFinished.Fire();  // nobody else would bring them to rest
 }
 
 MoveDirection ScrollView::GetMoveDirection() const {
