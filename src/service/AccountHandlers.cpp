@@ -12,6 +12,7 @@
 #include "data/player/MailData.h"
 #include "service/Account.h"
 #include "service/Accounts.h"
+#include "service/Campaign.h"
 #include "service/Conversation.h"
 #include "service/Handlers.h"
 #include "service/NewPlayer.h"
@@ -88,6 +89,7 @@ std::string Login(Conversation& conversation, const HTTPLoginRequest& request, H
     const std::string token = Accounts::MakeToken(
         request.DeviceID.empty() ? request.GoogleID : request.DeviceID, conversation.number);
     conversation.Run(account, {TypeFor<HTTPLoginResponse>::Get(), &reply, reply}, [&](Account&) {
+        SortMaps(*account.user->listChapter);  // accounts of earlier versions have them as they came
         reply.GID = account.gid;
         reply.IsNewUser = isNew;
         reply.BulletinMessages = GetNews(settings.news, accounts.GetLastLogin(number));

@@ -1,5 +1,8 @@
 #include "service/Campaign.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Host.h"
@@ -107,6 +110,10 @@ bool FinishChapter(Account& account, const MapData& last) {
     return chapter.Idx + 1 == chapters.ListChapter.Count() && OpenChapter(account, chapter.Idx + 1);
 }
 
+void SortMaps(ListUserChapter& chapters) {
+    std::ranges::stable_sort(chapters.listMaps.Items(), std::greater<>(), &MapData::PositionIdx);
+}
+
 Shared<MapData> ScoutSideMap(Account& account, const ChapterData& chapter) {
     const GameConfig& config = Single<GameConfig>();
     const List<Shared<MapCfg>>& missions = config.m_Chapter[chapter.Name]->SideMap;
@@ -118,6 +125,7 @@ Shared<MapData> ScoutSideMap(Account& account, const ChapterData& chapter) {
     if (!mission || places.empty()) return nullptr;
     const Shared<MapData> map = AddMap(account, *mission, chapter);
     map->PositionIdx = GameRulesHelper::GetRandom(List<int>(places));
+    SortMaps(*account.user->listChapter);
     return map;
 }
 

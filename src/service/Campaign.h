@@ -6,6 +6,7 @@ namespace rovane {
 
 class Account;
 struct ChapterData;
+struct ListUserChapter;
 struct MapData;
 struct UserInfo;
 
@@ -19,6 +20,10 @@ bool OpenNextMap(const UserInfo& user, MapData& won);
 /// The chapter of that map has been won to its end: it goes on at the next difficulty, and the next chapter
 /// opens. Returns whether that one is new.
 bool FinishChapter(Account& account, const MapData& last);
+
+/// Last places first: the game counts a side mission's place among those that the missions before it have
+/// left, and in this order its mark stays where it is when others come and go.
+void SortMaps(ListUserChapter& chapters);
 
 /// A mission off the main road, at a free place of the chapter; none when there is no place or no such
 /// mission.

@@ -28,7 +28,7 @@ struct ChapterData {
     static void Describe(Class<ChapterData>& c);
 };
 
-/// The player's campaign: chapters in order of their index, maps and sites in order of arrival.
+/// The player's campaign: chapters in order of their index, maps and sites as the service sends them.
 /// A map is open while its status is "true". Lookups share the records, in new lists.
 struct ListUserChapter {
     ListUserChapter() = default;
