@@ -42,6 +42,11 @@ constexpr const char* operator""_template() {
     return name.all;
 }
 template <Letters name>
+constexpr const char* operator""_sprite() {
+    static_cast<void>(&Named<Names::Sprite, name>);
+    return name.all;
+}
+template <Letters name>
 constexpr const char* operator""_sound() {
     static_cast<void>(&Named<Names::Sound, name>);
     return name.all;

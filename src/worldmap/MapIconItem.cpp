@@ -73,7 +73,7 @@ void MapIconItem::Set(const Shared<MapData>& data, const std::string& chapName, 
         if (!showName) return;
     } else {
         m_mapCfg = FindByIndex(chapter->SideMap, data->Index);
-        spriteIcon->spriteName = "scout_mission_side";
+        spriteIcon->spriteName = "scout_mission_side"_sprite;
         if (NotiSideMap) NotiSideMap->SetActive(!data->IsCon);
     }
     if (name && m_mapCfg) name->text = GameConfig::GetDisplayName(m_mapCfg->Name);
@@ -87,10 +87,10 @@ void MapIconItem::SetMainMap(const Shared<MapCfg>& cfg, const std::string& chapN
     if (state == MarkerState::Open) return;
     if (state == MarkerState::Cleared) {
         if (const Ref<Button> button = GetObject().Get<Button>()) Destroy(button);
-        spriteIcon->spriteName = "locate_mission";
+        spriteIcon->spriteName = "locate_mission"_sprite;
         return;
     }
-    spriteIcon->spriteName = "scout_mission_dis";
+    spriteIcon->spriteName = "scout_mission_dis"_sprite;
     if (const Shared<PhanThuong> reward = GetFirstReward(cfg, chapName)) ShowReward(reward, false);
 }
 
@@ -99,7 +99,7 @@ void MapIconItem::ResetState(MarkerState state) {
 }
 
 void MapIconItem::ShowPlace() {
-    spriteIcon->spriteName = "scout_mission_side";
+    spriteIcon->spriteName = "scout_mission_side"_sprite;
     SetEnabled(false);
 }
 

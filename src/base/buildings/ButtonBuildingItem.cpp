@@ -43,7 +43,7 @@ void ButtonBuildingItem::Set(const Shared<BuildingCfg>& cfg, const Choose& onCli
     const std::string need = TellMissingHeadquarters(*cfg, 0);
     if (!IsDisableBuild && !need.empty()) Block(need);
 
-    BGOutSprite->spriteName = IsDisableBuild ? "bgr_menu_build_disable" : "bgr_menu_build";
+    BGOutSprite->spriteName = IsDisableBuild ? "bgr_menu_build_disable"_sprite : "bgr_menu_build"_sprite;
     NameLabel->color = IsDisableBuild ? Color{166 / 255.f, 166 / 255.f, 166 / 255.f, 1} : Color{1, 1, 1, 1};
     NormalGroup->SetActive(!IsDisableBuild);
     DisableGroup->SetActive(IsDisableBuild);

@@ -12,7 +12,7 @@ namespace rovane {
 
 void SurvivorRadioItem::Set(const Shared<RadioInfo::RadioItem>& data) {
     RData = data;
-    AvatarSprite->spriteName = data->Avatar.empty() ? "icon_population" : data->Avatar;
+    AvatarSprite->spriteName = data->Avatar.empty() ? "icon_population"_sprite : data->Avatar;
     NameLabel->text = L(data->Name);
     ContentLabel->text = L(data->Content);
     line->Reset();

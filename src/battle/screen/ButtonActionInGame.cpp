@@ -1,5 +1,6 @@
 #include "battle/screen/ButtonActionInGame.h"
 
+#include "core/CodeName.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 
@@ -9,9 +10,9 @@ void ButtonActionInGame::SetButtonType(TypeAction next) {
     type = next;
     switch (type) {
         case TypeAction::NONE: return;  // keeps its picture
-        case TypeAction::BUILD_WALL: spAvaAction->spriteName = "hammer"; return;
-        case TypeAction::ITEM_BOMB: spAvaAction->spriteName = "bomb"; return;
-        case TypeAction::ITEM_PIPEBOMB: spAvaAction->spriteName = "pipe_bomb"; return;
+        case TypeAction::BUILD_WALL: spAvaAction->spriteName = "hammer"_sprite; return;
+        case TypeAction::ITEM_BOMB: spAvaAction->spriteName = "bomb"_sprite; return;
+        case TypeAction::ITEM_PIPEBOMB: spAvaAction->spriteName = "pipe_bomb"_sprite; return;
     }
 }
 

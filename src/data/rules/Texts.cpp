@@ -149,7 +149,9 @@ GameConfig::MapBackground GameConfig::GetMapBackground(int chapterIndex) {
 }
 
 std::string GameConfig::GetVehicleSizeIconName(const VehicleCfg& vehicle) {
-    return vehicle.Count == 2 ? "InviVeh2" : vehicle.Count == 4 ? "InviVeh4" : "InviVeh6";
+    return vehicle.Count == 2   ? "InviVeh2"_sprite
+           : vehicle.Count == 4 ? "InviVeh4"_sprite
+                                : "InviVeh6"_sprite;
 }
 
 std::string GameConfig::GetResourceIconName(ResourceType type) {
@@ -158,7 +160,7 @@ std::string GameConfig::GetResourceIconName(ResourceType type) {
         case ResourceType::Fuel:
         case ResourceType::Scrap:
         case ResourceType::Food: return "Item_" + NameOf(type);
-        default: return "Item_Gear";
+        default: return "Item_Gear"_sprite;
     }
 }
 

@@ -35,13 +35,13 @@ ANSWERS(OpenDailyMission, &DailyMissionPopup::Create);
 
 static const char* GetCharacter(EDailyMissionType type) {
     switch (type) {
-        case EDailyMissionType::FindResource: return "NPC1";
+        case EDailyMissionType::FindResource: return "NPC1"_sprite;
         case EDailyMissionType::Trader:
-        case EDailyMissionType::TraderStack: return "NPC2";
-        case EDailyMissionType::Wait: return "NPC3";
-        case EDailyMissionType::CallSurvivor: return "NPC4";
-        case EDailyMissionType::UpgradeVehicle: return "NPC5";
-        default: return "NPC6";
+        case EDailyMissionType::TraderStack: return "NPC2"_sprite;
+        case EDailyMissionType::Wait: return "NPC3"_sprite;
+        case EDailyMissionType::CallSurvivor: return "NPC4"_sprite;
+        case EDailyMissionType::UpgradeVehicle: return "NPC5"_sprite;
+        default: return "NPC6"_sprite;
     }
 }
 

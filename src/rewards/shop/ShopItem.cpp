@@ -92,7 +92,7 @@ void ShopItem::ShowPrice() {
     GemLabel->GetObject().SetActive(!isSale);
     GemBtn->GetObject().Get<Sprite>()->isGrey = isForMoney;  // nobody takes any
     GemLabel->text = isForMoney ? L("GUI_Buy"_text) : std::to_string(gems);
-    GemLabel->icon = isForMoney ? "" : "icon_Gem";
+    GemLabel->icon = isForMoney ? "" : "icon_Gem"_sprite;
     GemLabel->style = isForMoney ? "button" : "value";
     if (isSale) {
         NewGemLabel->text = std::to_string(gems);

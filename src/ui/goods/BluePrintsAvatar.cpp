@@ -1,5 +1,6 @@
 #include "ui/goods/BluePrintsAvatar.h"
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -30,7 +31,7 @@ void BluePrintsAvatar::Set(const std::string& code, int level, int baseLevel, st
         SmallIconSprite->color = White;
     }
     if (AvatarSprite) {
-        AvatarSprite->spriteName = "Blue_Prints";
+        AvatarSprite->spriteName = "Blue_Prints"_sprite;
         AvatarSprite->color = White;
     }
     if (QualitySprite) QualitySprite->GetObject().SetActive(false);

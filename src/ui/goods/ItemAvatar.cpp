@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "core/CodeName.h"
 #include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
@@ -19,7 +20,7 @@
 
 namespace rovane {
 
-constexpr const char* ItemPlate = "bgr_vatpham";
+constexpr const char* ItemPlate = "bgr_vatpham"_sprite;
 constexpr int ItemDigits = 4;
 
 void ItemAvatar::OnCreate() {
@@ -33,7 +34,7 @@ void ItemAvatar::Set(const std::string& code, int lvl, std::int64_t count) {
     LevelLabel->alpha = CountLabel->alpha = isEmpty ? 0.f : 1.f;
     if (isEmpty) {
         AvatarSprite->alpha = 0;
-        BGSprite->spriteName = "bgr_rank_white";
+        BGSprite->spriteName = "bgr_rank_white"_sprite;
         BGSprite->color = Grey;
         ShowSmallIcon("");
         return;
@@ -51,7 +52,7 @@ void ItemAvatar::Set(const std::string& code, int lvl, std::int64_t count) {
         TenHienThi->text =
             code.starts_with("NV_Avatar") && gamer ? gamer->DisplayName : GameConfig::GetDisplayName(code);
     }
-    AvatarSprite->spriteName = isBlueprint ? "Blue_Prints" : code;
+    AvatarSprite->spriteName = isBlueprint ? "Blue_Prints"_sprite : code;
     AvatarSprite->color = White;
     AvatarSprite->alpha = 1;
     if (QualitySprite) QualitySprite->GetObject().SetActive(false);
@@ -93,7 +94,7 @@ void ItemAvatar::SetGem(int count, bool showCount) {
 }
 
 void ItemAvatar::SetExp(std::int64_t count, bool showCount) {
-    SetResource("exp", count, showCount);
+    SetResource("exp"_sprite, count, showCount);
 }
 
 void ItemAvatar::SetVPTT(const std::string& name, int count, bool showCount) {

@@ -1,5 +1,6 @@
 #include "ui/goods/PowerBadge.h"
 
+#include "core/CodeName.h"
 #include "core/Numbers.h"
 #include "data/StatsCalculator.h"
 #include "data/player/WeaponData.h"
@@ -12,7 +13,7 @@ void PowerBadge::Show(SortType order, float attack, float defence) {
     const bool isAttack = order == SortType::Offense, isDefence = order == SortType::Defense;
     GetObject().SetActive(isAttack || isDefence);
     PowerLbl->text = std::to_string(Truncate(isAttack ? attack : defence));
-    PowerIcon->spriteName = isAttack ? "chienluc_cong" : "chienluc_thu";
+    PowerIcon->spriteName = isAttack ? "chienluc_cong"_sprite : "chienluc_thu"_sprite;
 }
 
 void PowerBadge::Show(SortType order, const WeaponData& weapon) {

@@ -58,7 +58,7 @@ void WeaponAvatar::Set(const std::string& code, int level, int baseLevel) {
 
 void WeaponAvatar::setData(const Shared<WeaponData>& weapon, bool inUse) {
     ShowLevel("", "");
-    if (spBkg) spBkg->spriteName = "bgr_frame_item";
+    if (spBkg) spBkg->spriteName = "bgr_frame_item"_sprite;
     Show(spBkg, false);
     if (!weapon) return;
 
@@ -86,7 +86,7 @@ void WeaponAvatar::SetEmpty() {
     SetEnable(true);
     if (spQuality) {
         spQuality->color = Grey;
-        spQuality->spriteName = "bgr_rank_white";
+        spQuality->spriteName = "bgr_rank_white"_sprite;
     }
     for (const Ref<Widget>& widget : {Ref<Widget>(spWeaponAva), Ref<Widget>(spBkg), Ref<Widget>(spUse),
                                       newGrp, upgradable, Ref<Widget>(lbInfo), Ref<Widget>(lbDigit)})
@@ -95,11 +95,11 @@ void WeaponAvatar::SetEmpty() {
 
 void WeaponAvatar::setAvaEmpty() {
     mWeaponData = nullptr;
-    if (spBkg) spBkg->spriteName = "bgr_frame_item_none";
+    if (spBkg) spBkg->spriteName = "bgr_frame_item_none"_sprite;
     Show(spBkg, true);
     if (spQuality) {
-        spQuality->spriteName = "bgr_alpha";
-        if (spWeaponAva) spWeaponAva->spriteName = "bgr_alpha";
+        spQuality->spriteName = "bgr_alpha"_sprite;
+        if (spWeaponAva) spWeaponAva->spriteName = "bgr_alpha"_sprite;
     }
     Show(spUse, false);
     ShowLevel("", "");

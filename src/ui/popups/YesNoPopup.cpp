@@ -35,7 +35,7 @@ void YesNoPopup::OnNoClick() {
 /// What it asks about has come to an end by itself: "Finish it at once?"
 void YesNoPopup::OnFrame() {
     if (yesAction.IsLost()) return Close();
-    if (end != DateTime()) ShowCost(Countdown(end).gems, "icon_Gem");
+    if (end != DateTime()) ShowCost(Countdown(end).gems, "icon_Gem"_sprite);
 }
 
 void YesNoPopup::Describe(Class<YesNoPopup>& c) {

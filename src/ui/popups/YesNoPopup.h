@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/CodeName.h"
 #include "core/DateTime.h"
 #include "ui/popups/CostLine.h"
 #include "ui/popups/PopupBase.h"
@@ -18,11 +19,11 @@ public:
         std::string message = {};
         Action yesAction = {};
         Action noAction = {};
-        int resourceCount = 0;                  // what yes costs; below 1: not shown
-        std::string resourceType = "icon_Gem";  // a sprite
-        DateTime end = {};                      // of the work that yes finishes: the cost falls until then
-        std::string yesStr = {};                // empty: "Yes" in the player's language
-        std::string noStr = {};                 // empty: "No"
+        int resourceCount = 0;  // what yes costs; below 1: not shown
+        std::string resourceType = "icon_Gem"_sprite;
+        DateTime end = {};        // of the work that yes finishes: the cost falls until then
+        std::string yesStr = {};  // empty: "Yes" in the player's language
+        std::string noStr = {};   // empty: "No"
     };
     /// None without a template. Those that are already open stay.
     static Ref<YesNoPopup> Create(const Question& question);

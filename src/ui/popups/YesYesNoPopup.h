@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/CodeName.h"
 #include "ui/popups/CostLine.h"
 #include "ui/popups/SinglePopup.h"
 #include "ui/tools/Action.h"
@@ -18,7 +19,7 @@ public:
         std::string yes2Str = {};  // empty: "OK"
         std::string noStr = {};    // empty: "No"
         int resourceCount = 0;     // what the first yes costs; below 1: not shown
-        std::string resourceType = "icon_Gem";
+        std::string resourceType = "icon_Gem"_sprite;
     };
     static void Create(const Question& question);
 

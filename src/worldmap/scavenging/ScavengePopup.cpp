@@ -76,7 +76,7 @@ void ScavengePopup::UpdateData(const Shared<MapScavengeData>& site) {
     LblTimeScavenge->text.clear();
     LblDispatch->text = L("GUI_Scavenge_SelectOnce"_text);
     lblTitle->text = L("GUI_Scavenge_Completed"_text);
-    bgr->spriteName = "scavenge_comeback";
+    bgr->spriteName = "scavenge_comeback"_sprite;
     TimeGrp->SetActive(false);
     RewardGrid->SetActive(false);
     if (!SelectPTGrid->Children().empty()) return;
