@@ -1,5 +1,7 @@
 #include "base/BaseMapControler.h"
 
+#include <algorithm>
+
 #include "app/BaseManager.h"
 #include "base/BaseMapScreen.h"
 #include "base/buildings/PlaceableBuilding.h"
@@ -17,6 +19,7 @@
 #include "engine/camera/TouchCamera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Model.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 
@@ -35,6 +38,7 @@ void BaseMapControler::OnStart() {
 
 /// Other screens have room beside their widgets: a finger there is not for the depot hidden behind them.
 void BaseMapControler::OnFrame() {
+    ClearGround();
     if (!BaseMapCamera) return;
     if (const Ref<Gestures> gestures = BaseMapCamera->GetObject().Get<Gestures>())
         gestures->SetEnabled(BaseMapView::IsShown());
@@ -250,6 +254,20 @@ void BaseMapControler::CollectNoBuildZones() {
     }
 }
 
+/// Also for one that still looks for its place.
+void BaseMapControler::ClearGround() {
+    if (!LooseTrans) return;
+    List<Rect> taken = ListBuildingRect.Copy();
+    for (const Ref<PlaceableBuilding>& moved : {SampleBuildingItem, BuildingSelected})
+        if (moved) taken.Add(GetFootprint(*moved->BCfg, moved->GetObject().GetPosition()));
+    for (const Ref<Object>& thing : LooseTrans->Children()) {
+        const Bounds bounds = thing->Get<Model>()->GetBounds();
+        const Rect ground{bounds.Min().x, bounds.Min().z, bounds.size.x, bounds.size.z};
+        thing->SetActive(
+            std::ranges::none_of(taken, [&](const Rect& each) { return each.Overlaps(ground); }));
+    }
+}
+
 bool BaseMapControler::OverlapsNoBuildZone(const Rect& rect) const {
     for (const Rect& zone : ListNoBuildRect)
         if (zone.Overlaps(rect)) return true;
@@ -262,6 +280,7 @@ void BaseMapControler::Describe(Class<BaseMapControler>& c) {
     FIELD(PickingController);
     FIELD(TouchCamera);
     FIELD(VungCamXayTrans);
+    FIELD(LooseTrans);
     FIELD(ListPlaceableBuilding).ReadOnly();
     FIELD(ListBuildingRect).ReadOnly();
     FIELD(BuildingSelected).ReadOnly();

@@ -84,6 +84,7 @@ public:
     Ref<Picking> PickingController;
     Ref<rovane::TouchCamera> TouchCamera;
     Ref<Object> VungCamXayTrans;  // its children's box colliders are the no-build zones
+    Ref<Object> LooseTrans;       // its children make way for buildings
     List<Ref<PlaceableBuilding>> ListPlaceableBuilding = List<Ref<PlaceableBuilding>>::Empty();
     List<Ref<PlaceableBuilding>> ListOverlapPB = List<Ref<PlaceableBuilding>>::Empty();
     Ref<PlaceableBuilding> SampleBuildingItem;  // is being placed
@@ -101,6 +102,7 @@ private:
     static inline Ref<BaseMapControler> instance;
 
     void ListenToPicking();
+    void ClearGround();
     bool SelectFirst(std::string BuildingInfo::* field, const std::string& value);
     Ref<PlaceableBuilding> CreateBuilding(const Shared<BuildingInfo>& info, Vec3 position);
     void DropSample();
