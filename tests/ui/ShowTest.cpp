@@ -174,4 +174,28 @@ TEST(StaysInView, comes_back_from_the_border_and_returns_when_there_is_room) {
     EXPECT_EQ(placeAt({0, 0, 0}), Vec3(0, -100, 0));
 }
 
+TEST(StaysInView, keeps_the_signs_of_one_thing_apart) {
+    UiScene scene;  // 1920 x 1080
+    const Ref<Object> screen = scene.Load(R"({"id": "screen", "components": [{"is": "Panel"}], "children": [
+        {"id": "shed", "children": [
+         {"id": "buttons", "pos": [0, -200, 0], "components": [{"is": "Widget", "set": {"width": 300, "height": 100}}, {"is": "StaysInView"}]},
+         {"id": "clock", "pos": [0, -80, 0], "components": [{"is": "Widget", "set": {"width": 300, "height": 100}}, {"is": "StaysInView"}]},
+         {"id": "name", "pos": [0, 100, 0], "components": [{"is": "Widget", "set": {"width": 300, "height": 100}}, {"is": "StaysInView"}]}]}]})")
+                                   [0];
+    const Ref<Object> shed = screen->FindChild("shed");
+    const List<Ref<StaysInView>> signs = shed->GetAllInChildren<StaysInView>();
+    const auto placeAt = [&](float height) {
+        shed->SetLocalPosition({0, height, 0});
+        scene.Frame();
+        StaysInView::KeepApart(signs);
+        std::vector<float> heights;
+        for (const Ref<StaysInView>& sign : signs)
+            heights.push_back(height + sign->GetObject().GetLocalPosition().y);
+        return heights;
+    };
+    EXPECT_THAT(placeAt(0), ElementsAre(-200, -80, 100));
+    EXPECT_THAT(placeAt(-500), ElementsAre(-458, -350, -242));
+    EXPECT_THAT(placeAt(600), ElementsAre(242, 350, 458));
+}
+
 }  // namespace rovane

@@ -22,6 +22,7 @@
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
 #include "ui/show/GUIFollow3D.h"
+#include "ui/show/StaysInView.h"
 #include "ui/views/WorkshopViews.h"
 #include "worldmap/HutPanels.h"
 
@@ -71,6 +72,23 @@ void BuildingOnClickPanel::InviPanel() {
 
 bool BuildingOnClickPanel::IsShownFor(const Ref<Object>& building) const {
     return IsActiveAndEnabled() && PBuilding && building.Get() == &PBuilding->GetObject();
+}
+
+/// Zoomed in, or near a border, its signs would lie on each other.
+void BuildingOnClickPanel::OnLateFrame() {
+    if (!PBuilding) return;
+    const PlaceableBuilding& building = *PBuilding;
+    const Ref<Object> fromBelow[] = {building.FollowWeaponUpgradeItem,
+                                     building.FollowWeaponCraftItem,
+                                     building.FollowVehicleUpgradeItem,
+                                     building.FollowVehicleCraftItem,
+                                     ItemRoot,
+                                     building.FollowBuildingItem,
+                                     &TopFollow->GetObject()};
+    List<Ref<StaysInView>> signs = List<Ref<StaysInView>>::Empty();
+    for (const Ref<Object>& each : fromBelow)
+        if (each) signs.AddAll(each->GetAllInChildren<StaysInView>());
+    StaysInView::KeepApart(signs);
 }
 
 void BuildingOnClickPanel::ActiveGroup(const std::string& name) {

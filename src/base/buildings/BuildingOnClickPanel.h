@@ -30,6 +30,7 @@ public:
 
     Ref<PlaceableBuilding> PBuilding;
 
+    void OnLateFrame() override;
     static void Describe(Class<BuildingOnClickPanel>& c);
 
 private:
