@@ -198,4 +198,18 @@ TEST(StaysInView, keeps_the_signs_of_one_thing_apart) {
     EXPECT_THAT(placeAt(600), ElementsAre(242, 350, 458));
 }
 
+TEST(StaysInView, hangs_elsewhere_when_the_screen_ends_before_it) {
+    UiScene scene;  // 1920 x 1080
+    const Ref<Object> screen = scene.Load(R"({"id": "screen", "components": [{"is": "Panel"}], "children": [
+        {"id": "plot", "children": [{"id": "buttons", "components": [
+          {"is": "Widget", "set": {"width": 300, "height": 100}}, {"is": "StaysInView"}]}]}]})")[0];
+    const Ref<Object> plot = screen->FindChild("plot"), buttons = plot->FindChild("buttons");
+    buttons->Get<StaysInView>()->HangAt({0, -150, 0}, {0, 200, 0});
+    for (const auto& [height, place] : {std::pair(0.f, -150.f), {-400.f, 200.f}, {-300.f, -150.f}}) {
+        plot->SetLocalPosition({0, height, 0});
+        scene.Frame();
+        EXPECT_EQ(buttons->GetLocalPosition().y, place) << height;
+    }
+}
+
 }  // namespace rovane

@@ -27,7 +27,7 @@ namespace {
 constexpr const char* WorldMap = HUB "MissionBtn";
 constexpr const char* Build = HUB "BuildBtn";
 constexpr const char* Weapons = HUB "WeaponsBtn";
-constexpr const char* PlaceIt = HUB "GuiItemRoot/FollowAddBuildingItem/OkBtn";
+constexpr const char* PlaceIt = HUB "GuiItemRoot/FollowAddBuildingItem/buttons/OkBtn";
 constexpr const char* Gate = "BaseMap/B_SurvivorGate";
 constexpr const char* Headquarters = "BaseMap/B_Headquarters";
 constexpr const char* Field = "BaseMap/B_FarmField";

@@ -84,6 +84,7 @@ void BuildingOnClickPanel::OnLateFrame() {
                                      building.FollowVehicleCraftItem,
                                      ItemRoot,
                                      building.FollowBuildingItem,
+                                     building.FollowStatusItem,
                                      &TopFollow->GetObject()};
     List<Ref<StaysInView>> signs = List<Ref<StaysInView>>::Empty();
     for (const Ref<Object>& each : fromBelow)

@@ -7,6 +7,7 @@ namespace rovane {
 
 class GUIFollow3D;
 class PlaceableBuilding;
+class StaysInView;
 
 /// The two buttons over a building that is being placed.
 class FollowAddBuildingItem final : public Component {
@@ -20,7 +21,10 @@ public:
     static void Describe(Class<FollowAddBuildingItem>& c);
 
 private:
+    void PlaceButtons();
+
     Ref<GUIFollow3D> Follow;
+    Ref<StaysInView> Buttons;
     Ref<Object> OkBtn;
     Ref<PlaceableBuilding> placed;
     Action onOK, onCancel;

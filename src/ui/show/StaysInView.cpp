@@ -12,7 +12,12 @@ namespace rovane {
 constexpr float Nothing = std::numeric_limits<float>::lowest();
 
 void StaysInView::OnCreate() {
-    home = GetObject().GetLocalPosition();
+    home = otherHome = GetObject().GetLocalPosition();
+}
+
+void StaysInView::HangAt(Vec3 place, Vec3 otherwise) {
+    home = place;
+    otherHome = otherwise;
 }
 
 Ref<Panel> StaysInView::GetScreen() const {
@@ -29,6 +34,13 @@ Rect StaysInView::GetRect() const {
 /// How far a length must move to lie between the borders; one that is too long begins at the lower one.
 static float GetShift(float from, float to, float low, float high) {
     return std::max(low - from, std::min(0.0f, high - to));
+}
+
+void StaysInView::GoHome() {
+    const Ref<Panel> screen = GetScreen();
+    GetObject().SetLocalPosition(home);
+    if (screen && GetRect().y < screen->GetInnerRect().y + lowerLeft.y)
+        GetObject().SetLocalPosition(otherHome);
 }
 
 /// Between what lies below it and the room that is needed above it. Its own upper end.
@@ -59,7 +71,7 @@ void StaysInView::KeepApart(const List<Ref<StaysInView>>& signs) {
         // Its turn may come later in this frame.
         if (const Ref<GUIFollow3D> follow = sign->GetObject().GetInParents<GUIFollow3D>())
             follow->OnLateFrame();
-        sign->GetObject().SetLocalPosition(sign->home);
+        sign->GoHome();
         above += sign->GetRect().height + Gap;
     }
     float floor = Nothing;
@@ -72,7 +84,7 @@ void StaysInView::KeepApart(const List<Ref<StaysInView>>& signs) {
 
 void StaysInView::OnLateFrame() {
     if (placedIn == Time::Frame()) return;
-    GetObject().SetLocalPosition(home);
+    GoHome();
     Place(Nothing, 0);
 }
 
