@@ -122,7 +122,8 @@ private:
     bool mReadyMiniBattle = false;  // its scene stands or is on its way
     bool isAlarmGiven = false;      // its scene stands
     float busyAt = 0;               // the player, with a lesson or a window
-    SectionWatch buildings{Section::Building | Section::Crops | Section::Radio};
+    // His food and level decide which of them can be upgraded.
+    SectionWatch buildings{Section::Building | Section::Crops | Section::Radio | Section::Gamer};
     SectionWatch goods{Section::Weapon | Section::Vehicle | Section::Blueprint | Section::Vptt};
     SectionWatch alarms{Section::MiniBattle};
     Ticker badges{.period = 2, .isUnscaled = true, .passed = 1.5f};
