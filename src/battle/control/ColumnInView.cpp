@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "battle/control/Column.h"
+#include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Time.h"
 #include "engine/camera/TouchCamera.h"
@@ -13,6 +14,8 @@
 #include "ui/tools/ScreenPointHelper.h"
 
 namespace rovane {
+
+static constexpr float ShowSeconds = 0.8f;
 
 Ref<VehicleUnit> ColumnInView::FindLeader() {
     const Ref<Column> column = Column::Instance();
@@ -34,8 +37,16 @@ static Vec3 FindNearest(const TouchCamera& camera, Vec3 leader) {
     return leader;
 }
 
+/// Somebody of those that he leads has not arrived yet.
+static bool IsUnderway() {
+    const Ref<Column> column = Column::Instance();
+    return std::ranges::any_of(column->GetPlayerVehicles(), [&column](const Ref<VehicleUnit>& vehicle) {
+        return column->IsSelected(vehicle) && vehicle->vehicleControl->IsUnderway();
+    });
+}
+
 void ColumnInView::OnFrame() {
-    constexpr float Settled = 1.5f, Still = 0.5f;
+    constexpr float Settled = 1.5f, Arrived = 0.3f, Still = 0.5f;
     const Ref<VehicleUnit> leader = BattleState::IsBattleOn() ? FindLeader() : nullptr;
     const Ref<TouchCamera> camera = GetObject().Get<TouchCamera>();
     if (!leader || !camera) return;
@@ -44,10 +55,17 @@ void ColumnInView::OnFrame() {
         lastPlace = place;
         stoppedAt = Time::Real();
         isSeen = false;
+        hasDriven = leader == lastLeader;
+        lastLeader = leader;
     }
     const float standing = Time::Real() - stoppedAt;
-    if (isSeen || standing < Settled || camera->IsLedByPlayer()) return;
+    // He sees them arrive, and then looks where to tap next: by that time the view stands.
+    const float settled = hasDriven && !IsUnderway() ? Arrived : Settled;
+    const bool isLed = camera->IsLedByPlayer();
+    if (isLed && Time::Real() < shownAt + ShowSeconds) isSeen = false;  // he has held it on its way
+    if (isSeen || standing < settled || isLed) return;
     isSeen = true;
+    shownAt = Time::Real();
     if (camera->IsEnabled() && !camera->IsLockDragging && camera->GetTimeSinceDrag() > standing)
         Show(*camera, FindNearest(*camera, place));
 }
@@ -95,7 +113,6 @@ Frame FindGroup(const Camera& eye, Vec3 place) {
 }  // namespace
 
 void ColumnInView::Show(TouchCamera& camera, Vec3 place) {
-    constexpr float Duration = 0.8f;
     const Camera& eye = *camera.GetCamera();
     const Frame group = FindGroup(eye, place);
     const Vec2 seen = group.GetMiddle();
@@ -108,7 +125,7 @@ void ColumnInView::Show(TouchCamera& camera, Vec3 place) {
     const Vec2 own = Vec2(eye.ToViewport(place)) + wanted - seen;
     const Vec3 near = eye.FromViewport({own.x, own.y, eye.nearPlane}), from = eye.GetObject().GetPosition();
     if (const std::optional<Vec3> ground = camera.RaycastGround({near, near - from}))
-        camera.ShowPlace(from + place - *ground, Duration);
+        camera.ShowPlace(from + place - *ground, ShowSeconds);
 }
 
 COMPONENT(ColumnInView);

@@ -18,9 +18,12 @@ private:
     static Ref<VehicleUnit> FindLeader();
     static void Show(TouchCamera& camera, Vec3 place);
 
+    Ref<VehicleUnit> lastLeader;
     Vec3 lastPlace{0};
-    float stoppedAt = 0;  // in real time, as the camera counts
-    bool isSeen = true;   // since it stopped there
+    float stoppedAt = 0;     // in real time, as the camera counts
+    float shownAt = -1;      // likewise
+    bool isSeen = true;      // since it stopped there
+    bool hasDriven = false;  // there; else he has chosen another one
 };
 
 }  // namespace rovane

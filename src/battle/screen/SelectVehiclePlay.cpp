@@ -77,6 +77,7 @@ void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clic
         if (item != clicked && item->buildWallGrp) item->buildWallGrp->StopBuilding();
     const Ref<Column> column = Column::Instance();
     if (!column) return;
+    if (const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera()) camera->StandStill();
     const Ref<VehicleUnit> chosen = column->GetSelectedVehicle();
     const bool isChosen =
         clicked->VData ? chosen && chosen->ID == clicked->VData->ID : column->IsAllSelected();

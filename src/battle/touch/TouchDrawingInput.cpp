@@ -44,7 +44,12 @@ void TouchDrawingInput::OnFrame() {
     if (TalkingPopup::instance) ExpectEcho(true);
     if (!GameManager::IsBattleOn()) openingEnd = Time::Now() + OpeningSeconds;
     if (wallDrawing && !CanBuild(wallBuilder)) CancelBuildWall();  // the drawing ends with its vehicle
-    if (DetectTap() && GameManager::IsBattleOn()) Tap();           // no finger that lay on the loading screen
+    if (const Ref<TouchCamera> view = GetView(); view && wallDrawing) view->StandStill();
+    if (DetectTap() && GameManager::IsBattleOn()) Tap();  // no finger that lay on the loading screen
+}
+
+Ref<TouchCamera> TouchDrawingInput::GetView() const {
+    return cam3D ? cam3D->GetObject().Get<TouchCamera>() : nullptr;
 }
 
 bool TouchDrawingInput::DetectTap() {
@@ -60,7 +65,7 @@ bool TouchDrawingInput::DetectTap() {
         return false;
     }
     if (Input::IsHeld()) {
-        const Ref<TouchCamera> camera = cam3D ? cam3D->GetObject().Get<TouchCamera>() : nullptr;
+        const Ref<TouchCamera> camera = GetView();
         if (camera && camera->IsDragging()) pressDragged = true;
         return false;
     }
@@ -124,6 +129,7 @@ void TouchDrawingInput::Tap() {
         if (!hit) return;
     }
     TapSound::Play();  // doors and engines are heard only later
+    if (const Ref<TouchCamera> view = GetView()) view->StandStill(0);  // it may show him where they drive
     OrderMoveTo(hit->point, true);
 }
 

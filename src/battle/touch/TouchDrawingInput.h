@@ -5,6 +5,7 @@
 namespace rovane {
 
 class Camera;
+class TouchCamera;
 class VehicleBuildWallController;
 class VehicleUnit;
 
@@ -47,6 +48,7 @@ public:
     static void Describe(Class<TouchDrawingInput>& c);
 
 private:
+    Ref<TouchCamera> GetView() const;
     void Tap();
     void ExpectEcho(bool isAnywhere);
     bool IsQuick() const;  // the next tap

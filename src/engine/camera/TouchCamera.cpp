@@ -290,7 +290,12 @@ float TouchCamera::GetTimeSinceDrag() const {
 
 bool TouchCamera::IsLedByPlayer() const {
     constexpr float LookingRound = 3;
-    return GetTimeSinceDrag() < LookingRound;
+    return GetTimeSinceDrag() < LookingRound || Time::Real() < stillUntil;
+}
+
+void TouchCamera::StandStill(float seconds) {
+    stillUntil = Time::Real() + seconds;
+    if (seconds > 0 && isPanOptional && !isPlayersView) isPanning = false;
 }
 
 void TouchCamera::ShowPlace(Vec3 position, float seconds) {
@@ -384,6 +389,7 @@ void TouchCamera::StepPosition(float seconds) {
     if (isPinching && pinch.isTilt) return;
     const bool isHeld = isDragging || isPinching;
     if (isHeld && isPanOptional) isPanning = false;
+    if (isPanning && isPanOptional && Input::IsHeld() && !isHeld) return;  // he taps on what he sees
     if (isPanning && !isHeld) return StepPan(seconds);
 
     Vec3 position = GetMoved().GetPosition();
@@ -553,6 +559,7 @@ void TouchCamera::StepTiltSpring(float seconds) {
 
 void TouchCamera::SetDesiredPosition(Vec3 position, float seconds) {
     desiredPosition = GetClampToBoundaries(position);
+    if (!isPanning) panVelocity = Vec3(0);
     timeToDesiredPosition = panTime = seconds;
     isPanning = true;
     isPanOptional = isPlayersView = false;

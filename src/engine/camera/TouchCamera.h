@@ -71,7 +71,7 @@ public:
     /// He has turned to it himself, and no scene has moved it since.
     bool IsPlayersView() const { return isPlayersView; }
     float GetTimeSinceDrag() const;  // in real time; 0 while a finger leads it
-    bool IsLedByPlayer() const;      // he looks round, or did so a moment ago
+    bool IsLedByPlayer() const;      // he looks round or did so a moment ago, or is about to tap
     Ray GetCenterRay() const;
     Ref<Camera> GetCamera() const;
     Vec2 GetCamPosMin() const;  // limits of the camera's own position, plane coordinates
@@ -82,6 +82,8 @@ public:
     /// Flies there; a drag or pinch only delays it.
     void SetDesiredPosition(Vec3 position, float seconds);
     void ShowPlace(Vec3 position, float seconds);  // unless, and until, the player looks round himself
+    /// He is about to tap on what he sees: for so long only he moves it.
+    void StandStill(float seconds = 3);
     bool TurnTo(Vec3 place);                // the player asks where that is; false: he may not look round
     void SetTargetPosition(Vec3 position);  // of the drag or pinch under way; called by nothing
     /// Where the camera must stand to look at this point from where it looks now.
@@ -167,6 +169,7 @@ private:
     std::vector<Vec2> moves;  // speeds of the last frames, away from the way of the camera
     Vec2 glide{0};            // plane coordinates a second, likewise
     float releaseTime = std::numeric_limits<float>::lowest();  // real time
+    float stillUntil = 0;                                      // likewise
     float wheelZoom = 0;                                       // still to come
 
     struct Pinch {
