@@ -38,7 +38,7 @@ public:
 
     void HoldSoldier(const Ref<SoliderBase>& soldier);
     void ReleaseSoldier(const Ref<SoliderBase>& soldier);
-    void UnLockVehicle();  // it may leave before its time
+    void UnLockVehicle();  // it may leave before its time; called by nothing
     void OnVehicleLost();  // another one may take its place ...
     void Reopen();         // ... and count as the first again
 
