@@ -25,7 +25,8 @@ namespace rovane {
 namespace {
 
 constexpr float LockedRepairTime = 10'000;
-constexpr float SettlePace = 4;  // share of the way to its rest, a second
+constexpr float SettlePace = 4;      // share of the way to its rest, a second
+constexpr float LongBodyTurns = 90;  // degrees a second at most: others get out of its way
 
 float DegreesBetween(float a, float b) {
     return std::abs(std::remainder(a - b, 360.0f));
@@ -143,6 +144,12 @@ float VehicleControl::GetRestYaw() const {
 void VehicleControl::TurnToRestFacing() {
     Object& object = GetObject();
     const Vec3 angles = Angles(object.GetRotation());
+    float turn = std::remainder(GetRestYaw() - angles.y, 360.0f);
+    if (moveDistance > 0 && std::abs(turn) * SettlePace > LongBodyTurns) {
+        if (std::abs(turn) > 150) turn = GetFreeSide();  // both ways are as long
+        const float step = std::copysign(LongBodyTurns * Time::Delta(), turn);
+        return object.SetRotation(Turn(step, Vec3(0, 1, 0)) * object.GetRotation());
+    }
     const Quat rest = Euler(angles.x, GetRestYaw(), angles.z);
     object.SetRotation(Slerp(object.GetRotation(), rest, SettlePace * Time::Delta()));
     if (IsAxisAligned()) object.SetRotation(rest);

@@ -91,7 +91,8 @@ private:
     void UpdateWaitSoldiers();
     void UpdateForward(float seconds);
     bool FollowWithTail();
-    void KeepApart(float seconds);  // VehicleTraffic.cpp
+    void KeepApart(float seconds);  // VehicleTraffic.cpp, as the next one
+    float GetFreeSide() const;
     void UpdateRepair(float seconds);
 
     // Orders: VehicleOrders.cpp

@@ -35,6 +35,18 @@ Vec3 GetWayOut(const Solid& box, const Solid& other) {
 
 }  // namespace
 
+/// Which way round a long body turns at rest, to sweep the ground where fewer others are: above 0 clockwise.
+float VehicleControl::GetFreeSide() const {
+    const Vec3 aside = Turn(GetRestYaw(), Vec3(0, 1, 0)) * Vec3(-1, 0, 0);
+    float side = 0;
+    for (const Ref<VehicleUnit>& other : UnitRegister::Instance()->GetVehicles()) {
+        if (!other || !other->IsAlive()) continue;
+        const Vec3 way = other->GetObject().GetPosition() - GetObject().GetPosition();
+        if (Length(way) < moveDistance + GridSnapHelper::GridSize) side += Dot(way, aside);
+    }
+    return side;
+}
+
 /// Its agent keeps a circle clear, and a vehicle is longer than that. Who would turn round beside others lets
 /// those go first that have the shorter way.
 void VehicleControl::KeepApart(float seconds) {

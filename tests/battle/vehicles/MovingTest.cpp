@@ -186,6 +186,29 @@ TEST(VehicleControl, a_long_vehicle_pulls_its_end_behind_it) {
     EXPECT_NEAR(std::remainder(field.Yaw(), 90), 0, 0.01f);
 }
 
+TEST(VehicleControl, a_bus_that_parks_the_other_way_swings_slowly_round_those_beside_it) {
+    for (const std::vector<std::string>& names :
+         {std::vector<std::string>{"Bus_B1", "Sedan_B1"}, {"Sedan_B1", "Bus_B1"}}) {
+        SCOPED_TRACE(names[0] + " stands on the left");
+        ColumnField field(names);
+        const int bus = names[1] == "Bus_B1", other = 1 - bus;
+        field.Control(bus).TryMoveToFacing(field.Place(bus) + Vec3(0, 0, 3), {0, 0, -1}, false);
+        ASSERT_TRUE(field.PlayUntil([&] { return field.Control(bus).GetState() == FORWARD; }));
+        float last = field.Yaw(bus), fastest = 0;
+        int touches = 0;
+        const auto hasTurned = [&] {
+            fastest = std::max(fastest, std::abs(std::remainder(field.Yaw(bus) - last, 360.0f)));
+            last = field.Yaw(bus);
+            touches += field.Vehicle(bus).GetBoxCollider()->GetSolid().Touches(
+                field.Vehicle(other).GetBoxCollider()->GetSolid());
+            return std::abs(std::remainder(last - 180, 360.0f)) < 0.01f;
+        };
+        EXPECT_TRUE(field.PlayUntil(hasTurned, 6));
+        EXPECT_LT(fastest, 4) << "degrees in a thirtieth of a second";
+        EXPECT_EQ(touches, 0);
+    }
+}
+
 TEST(VehicleControl, angles_snap_to_the_nearest_quarter) {
     const std::pair<float, float> cases[] = {{45, 0},    {45.5f, 90}, {135, 90},  {200, 180}, {225, 180},
                                              {226, 270}, {315, 270},  {316, 0},   {-45, -90}, {-135, -180},
