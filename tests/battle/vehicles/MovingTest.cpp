@@ -234,6 +234,20 @@ TEST(VehicleControl, nobody_drives_through_the_end_of_a_bus) {
     EXPECT_GT(field.Place(0).z, 2) << "and the bus does not mind its own end";
 }
 
+TEST(VehicleControl, nobody_drives_between_two_that_are_parked_in_a_row) {
+    ColumnField field({"Bus_B1", "Sedan_B1", "SUV_B1"});
+    field.Control(1).TryMoveToFacing({0, 0, 6}, {0, 0, 1}, false);  // before the bus
+    ASSERT_TRUE(field.PlayUntilParked(1));
+    field.Send(2, {-12, 0, 3});
+    const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
+    int touches = 0;
+    EXPECT_TRUE(field.PlayUntil([&] {
+        touches += getBody(2).Touches(getBody(0)) || getBody(2).Touches(getBody(1));
+        return field.Place(2).x < -11;
+    }));
+    EXPECT_LT(touches, 10) << "frames of a thirtieth";
+}
+
 TEST(VehicleControl, a_bus_arrives_though_another_one_crosses_its_way) {
     ColumnField field({"Bus_B1", "SUV_B1"});
     field.Send(0, {9, 0, 9});
