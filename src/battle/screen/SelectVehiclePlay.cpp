@@ -77,12 +77,16 @@ void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clic
         if (item != clicked && item->buildWallGrp) item->buildWallGrp->StopBuilding();
     const Ref<Column> column = Column::Instance();
     if (!column) return;
-    if (const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera()) camera->StandStill();
+    const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
+    const bool isAiming = camera && camera->IsLedByPlayer();
+    if (camera) camera->StandStill();
     const Ref<VehicleUnit> chosen = column->GetSelectedVehicle();
     const bool isChosen =
         clicked->VData ? chosen && chosen->ID == clicked->VData->ID : column->IsAllSelected();
-    // Whoever has lost sight of what he leads asks where it is, and does not let go of it.
-    if (TurnTo(GetVehiclesOf(*clicked)) && isChosen) return clicked->toggle->Set(!clicked->toggle->isOn);
+    // Whoever has lost sight of what he leads asks where it is, and does not let go of it. Whoever has just
+    // moved the view chooses who shall come there.
+    if ((isChosen || !isAiming) && TurnTo(GetVehiclesOf(*clicked)) && isChosen)
+        return clicked->toggle->Set(!clicked->toggle->isOn);
     if (clicked->VData)
         column->SelectVehicleFromHud(clicked->VData->ID);
     else
