@@ -20,6 +20,7 @@ void TipLabelItem::Show(const std::string& GUIObj, int side, const std::string& 
         for (int i = 0; i < grpHands.Count(); ++i) grpHands[i]->SetActive(i == side - 1);
         if (side <= labels.Count()) labels[side - 1]->text = L(text);
         if (side <= grpHands.Count()) shown = grpHands[side - 1];
+        if (side <= pointers.Count()) pointer = pointers[side - 1];
     }
     if (shown) place = shown->GetLocalPosition();
     Follow();
@@ -31,11 +32,16 @@ void TipLabelItem::Follow() {
     if (!shown) return;
     shown->SetLocalPosition(place);
     ScreenPlace::KeepInside(*shown, *shown->Get<Widget>());
+    // Only the words make room: beside the border the hand would point at the next button.
+    const Vec3 way = shown->GetLocalPosition() - place;
+    if (pointer) pointer->SetLocalPosition(pointer->GetLocalPosition() + wayOfWords - way);
+    wayOfWords = way;
 }
 
 void TipLabelItem::Describe(Class<TipLabelItem>& c) {
     FIELD(labels).Needed();
     FIELD(grpHands).Needed();
+    FIELD(pointers).Needed();
 }
 COMPONENT(TipLabelItem);
 

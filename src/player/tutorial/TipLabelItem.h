@@ -23,9 +23,12 @@ private:
 
     List<Ref<Label>> labels;
     List<Ref<Object>> grpHands;
+    List<Ref<Object>> pointers;  // the hand itself, on each of them
     Ref<Object> target;
     Ref<Object> shown;  // one of the hands, with its label
-    Vec3 place{0};      // of it beside the target
+    Ref<Object> pointer;
+    Vec3 place{0};       // of it beside the target
+    Vec3 wayOfWords{0};  // from there onto the screen
 };
 
 }  // namespace rovane
