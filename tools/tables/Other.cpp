@@ -242,7 +242,7 @@ void MakeItems(OtherConfig& other) {
 void MakeOther(Texts& texts) {
     OtherConfig other;
     other.Languages = {"English", "Vietnamese"};
-    other.TipConfig.Set("Chapter1", {"Tip_1", "Tip_2", "Tip_3", "Tip_6", "Tip_13", "Tip_14"});
+    other.TipConfig.Set("Chapter1", {"Tip_1", "Tip_2", "Tip_3", "Tip_6", "Tip_13", "Tip_14", "Tip_15"});
     other.TipConfig.Set("Chapter2", {"Tip_1", "Tip_3", "Tip_4", "Tip_5", "Tip_7", "Tip_8", "Tip_9"});
     other.TipConfig.Set("Chapter3", {"Tip_5", "Tip_8", "Tip_9", "Tip_10", "Tip_11", "Tip_12"});
     MakeBattle(other);
