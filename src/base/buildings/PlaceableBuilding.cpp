@@ -350,6 +350,9 @@ void PlaceableBuilding::ShowAddResourceEffect(int count, LoaiPhanThuong kind, co
     TweenPosition::Begin(effect, 1.5f, place + Vec3(0, rise, 0))->ease = Tween::Ease::In;
     TweenAlpha::Begin(effect, 0.5f, 0)->delay = 1.2f;
     Destroy(effect, 2.1f);
+    if (FollowStatusItem)
+        if (const Ref<FollowFarmFieldItem> field = FollowStatusItem->Get<FollowFarmFieldItem>())
+            field->Harvested = effect;
 }
 
 void PlaceableBuilding::ShowFarmArrow() {

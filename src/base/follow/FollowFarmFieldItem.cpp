@@ -106,7 +106,7 @@ void FollowFarmFieldItem::OnFrame() {
     const Ref<BaseMapControler> yard = BaseMapControler::Instance();
     const Ref<PlaceableBuilding> tapped = yard ? yard->GetSelectedBuilding() : nullptr;
     const bool isSaid = tapped && tapped->BuildingData->Name == "B_FarmField"_building;
-    TimeSlider->alpha = isSaid || IsCovered(*TimeSlider) ? 0.f : 1.f;
+    TimeSlider->alpha = isSaid || Harvested || IsCovered(*TimeSlider) ? 0.f : 1.f;
     RipeIcon->alpha = GivesWay() ? 0.f : 1.f;
 }
 

@@ -21,6 +21,8 @@ public:
     void SetData(const Shared<CropsInfo>& plantData, const Ref<Object>& field);
     void OnFinishBtnClick();
 
+    Ref<Object> Harvested;  // rises through the place of the clock, which waits for it
+
     void OnFrame() override;
     void OnDestroy() override;
     static void Describe(Class<FollowFarmFieldItem>& c);
