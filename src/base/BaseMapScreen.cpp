@@ -4,6 +4,7 @@
 #include "app/pools/ObjectPoolManager.h"
 #include "base/BaseMapControler.h"
 #include "base/HubQueue.h"
+#include "base/buildings/BuildingBadges.h"
 #include "base/buildings/BuildingOnClickPanel.h"
 #include "base/buildings/ButtonBuildingPanel.h"
 #include "base/buildings/PlaceableBuilding.h"
@@ -125,6 +126,7 @@ void BaseMapScreen::OnFrame() {
 void BaseMapScreen::OnLateFrame() {
     // One thing at a time: what the fields and workshops have to say waits.
     GuiItemRoot->Get<Widget>()->alpha = TutorialPopup::PointsPast(GuiItemRoot) ? 0 : 1;
+    if (const Ref<Camera> world = GetCam3D()) BuildingBadges::KeepClear(GetObject(), *world);
     if (isQueueDue && !IsAtBuilding() && PopupManager::Instance()->IsFree()) {
         isQueueDue = false;
         RunHubQueue();

@@ -44,6 +44,21 @@ TEST(Building, shows_what_its_record_says_however_often_it_is_bound) {
     EXPECT_EQ(office->Model3D->name, "B_Headquarters_2");
 }
 
+TEST(Building, has_its_badge_below_its_name) {
+    Home home;
+    const Ref<PlaceableBuilding> office = home.Find("B_Headquarters");
+    const auto heightWhen = [&](bool isTapped) {
+        if (isTapped) BaseMapScreen::Instance()->SelectBuilding("B_Headquarters");
+        if (!isTapped) BaseMapScreen::Instance()->ReleaseBuildings();
+        home.Advance(1);
+        return office->BienUpgrade->GetPosition().y;
+    };
+    const float usual = heightWhen(false);
+    ASSERT_TRUE(office->BienUpgrade->IsActive());
+    EXPECT_LT(heightWhen(true), usual - 1);
+    EXPECT_EQ(heightWhen(false), usual);
+}
+
 TEST(Building, rises_while_it_is_built) {
     Home home;
     const Ref<PlaceableBuilding> tent = home.Find("B_Tent");
