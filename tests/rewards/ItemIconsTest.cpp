@@ -2,6 +2,7 @@
 
 #include "data/PhanThuong.h"
 #include "data/config/RuongConfig.h"
+#include "data/config/ShopConfig.h"
 #include "net/ClientScene.h"
 #include "ui/goods/BluePrintsAvatar.h"
 #include "ui/goods/ItemAvatar.h"
@@ -79,6 +80,12 @@ TEST(Chests, each_has_a_model_of_its_own) {
         EXPECT_TRUE(scene.app->LoadAsset<Object>("Prefabs/Chest/" + chest->ModelName)) << code;
         EXPECT_TRUE(models.insert(chest->ModelName).second) << code << " looks like another one";
     }
+    for (const auto& package : Single<GameConfig>().ShopCfg->ListPackageDaily)
+        for (const auto& offer : package->ListShopItem) {
+            if (offer->ListPT.Count() < 2) continue;  // else its own picture or its chest is shown
+            EXPECT_TRUE(scene.app->LoadAsset<Object>("Prefabs/Chest/" + offer->ModelName)) << offer->CodeName;
+            EXPECT_TRUE(models.insert(offer->ModelName).second) << offer->CodeName << " looks like a chest";
+        }
     EXPECT_FALSE(models.empty());
 }
 

@@ -88,7 +88,7 @@ Offer MakeOffer(const char* code, int gems, int before, Rewards rewards, const L
     offer->GemPreSaleOff = before;
     offer->ListPT = rewards ? rewards : Rewards::Empty();
     offer->ListRuongOffer = inside ? inside : List<std::string>::Empty();
-    offer->ModelName = "Chest_Iron";
+    offer->ModelName = "Box_Parts";
     for (const ChestRow& chest : chests)
         if (!inside.IsEmpty() && inside[0] == chest.code) offer->ModelName = chest.code;
     return offer;
