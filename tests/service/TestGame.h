@@ -36,6 +36,9 @@ inline std::string LateProfile() {
             {"ID": "find", "MissionName": "DM_FindResource", "MissionType": "FindResource", "ListItemProcess": [
                 {"Loai": "VatPhamTieuThu", "Name": "VP_Blunt_Part", "Count": 8},
                 {"Loai": "VatPhamTieuThu", "Name": "VP_Gun_Part", "Count": 0}]}],
+        "ShopData": {"ListDailyOffer": [{"CodeName": "OF_Parts", "GemNeed": 20, "ListPT": [
+            {"Loai": "VatPhamTieuThu", "Name": "VP_Blunt_Part", "Count": 12},
+            {"Loai": "VatPhamTieuThu", "Name": "VP_Gun_Part", "Count": 12}]}]},
         "ListBuilding": [)" +
            buildings + R"(],
         "listChapter": {"ListChapter": [{"Idx": 0, "Name": "Chapter1", "Diff": 1},

@@ -38,7 +38,6 @@ struct ServiceTrade : testing::Test {
 };
 
 TEST_F(ServiceTrade, offers_end_and_sell_once) {
-    EXPECT_EQ(user.ShopData->ListDailyOffer.Count(), 3);
     EXPECT_EQ(Buy("OF_Parts", Tab::Daily), "");
     EXPECT_EQ(user.FindItem("VP_Blunt_Part")->Quantity, 102);  // without a chest it is his at once
     EXPECT_EQ(Buy("OF_Parts", Tab::Daily), "Mes_InvalidRequest");
@@ -58,6 +57,7 @@ TEST_F(ServiceTrade, offers_end_and_sell_once) {
     const std::string progress = user.ShopData->ProcessDangBan;
     game.Wait(4 * 24 * 3600);
     EXPECT_EQ(Buy("OF_Welcome", Tab::Special), "Mes_InvalidRequest");
+    EXPECT_EQ(user.ShopData->ListDailyOffer.Count(), 3);
     EXPECT_EQ(Buy(user.ShopData->ListDailyOffer.First()->CodeName, Tab::Daily), "");  // another day's
     EXPECT_EQ(Buy(progress, Tab::Progress), "");
     EXPECT_THAT(game.GetDifferences(), IsEmpty());
