@@ -1,3 +1,6 @@
+#include "core/Json.h"
+#include "core/TextTools.h"
+#include "core/bytes/AesCipher.h"
 #include "data/PhanThuong.h"
 #include "data/config/CropScavengeConfig.h"
 #include "data/config/OtherConfig.h"
@@ -6,6 +9,8 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
 #include "net/OnlineGame.h"
+#include "net/ScriptedService.h"
+#include "profile/messages/ItemMessages.h"
 #include "rewards/inventory/InventoryPopup.h"
 #include "ui/popups/YesNoPopup.h"
 
@@ -80,6 +85,21 @@ TEST_F(OpenBag, sells_the_chosen_stacks_for_food) {
     EXPECT_THAT(Read(), HasSubstr("VP_Gun_Part 10, VP_Gun_Part 10, VP_Loa1 10, VP_Loa1 5, -"));
     EXPECT_EQ(game.AskService()->Gamer->Food, 100 + price);
     EXPECT_EQ(game.AskService()->FindItem("VP_Loa1")->Quantity, 15);
+}
+
+TEST_F(OpenBag, tells_the_service_of_the_last_stack_first) {
+    InventoryPopup& bag = Open();
+    BeginSale();
+    for (const int place : {0, 3}) Tap(place);
+    bag.OnBtnConfirmSelling();
+    ScriptedService service(game.platform);
+    Scenes::Find<YesNoPopup>()->OnYesClick();
+    game.Frame();
+    ASSERT_EQ(service.asked, std::vector<std::string>{"/SellInventoryItem"});
+    const std::string request = AesCipher().Decrypt(UrlUnescape(service.bodies[0]));
+    const auto sold = Json::Read<HTTPRequestSellInventoryItem>(request).ListInventoryItem;
+    ASSERT_EQ(sold.Count(), 2);
+    EXPECT_EQ(sold[0]->Name, "VP_Loa1");
 }
 
 TEST_F(OpenBag, warns_before_a_sale_for_which_there_is_no_room) {
