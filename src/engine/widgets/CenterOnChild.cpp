@@ -30,6 +30,7 @@ void CenterOnChild::Recenter() {
     Vec3 left = momentum;
     // Where the thrown content would come to rest.
     const Vec3 middle = MiddleOf(*scrollView), aim = middle - SpringDampen(left, 9, 1);
+    const bool isFlick = Length(momentum) > FlickMomentum;
     Ref<Object> nearest;
     float least = std::numeric_limits<float>::max();
     for (const Ref<Object>& child : GetObject().Children()) {
@@ -37,10 +38,12 @@ void CenterOnChild::Recenter() {
         const float distance = Distance(MiddleOf(*child), aim);
         // A flick leaves the child that it began on, even if it is too weak to reach the next one.
         const Vec3 way = MiddleOf(*child) - middle;
-        if (Length(momentum) > FlickMomentum && child == centered && Dot(way, momentum) > -0.1f) continue;
+        if (isFlick && child == centered && Dot(way, momentum) > -0.1f) continue;
         if (distance < least) least = distance, nearest = child;
     }
-    if (!nearest) nearest = centered;
+    // Beyond the last child there is none: a flick does not lead back.
+    if (!nearest || (isFlick && centered && Dot(MiddleOf(*nearest) - MiddleOf(*centered), momentum) > 0))
+        nearest = centered;
     CenterOn(nearest);
 }
 

@@ -204,6 +204,18 @@ TEST_F(ScrollTest, centring_picks_the_nearest_child_and_one_can_be_chosen) {
     EXPECT_EQ(heard, "7");
     EXPECT_NEAR(Scrolled(), 600, 0.01f);
 
+    // Neither the wheel nor a flick leads back from the last one.
+    InputFeed::MovePointer(TestUi::ToScreen({0, 0}));
+    for (int i = 0; i < 2; ++i) {
+        InputFeed::Turn(-1);
+        ui.Advance(2);
+        EXPECT_EQ(heard, "9");
+    }
+    ui.Drag({0, -50}, {0, 0}, 4);
+    ui.Lift();
+    ui.Advance(2);
+    EXPECT_EQ(heard, "9");
+
     center->SetEnabled(false);
     EXPECT_FALSE(view->centerOnPage);
 }
