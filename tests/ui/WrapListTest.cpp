@@ -300,6 +300,13 @@ TEST_F(PagesTest, a_turn_of_the_wheel_turns_one_page_and_leaves_none_half_in_sig
     ExpectPage(2);
     turn(1);
     ExpectPage(1);
+    // On a touchpad a finger slips a little, or goes on.
+    turn(0.3f);
+    ExpectPage(1);
+    turn(-0.3f);
+    ExpectPage(1);
+    turn(-0.4f);
+    ExpectPage(2);
 }
 
 TEST_F(PagesTest, a_tap_holds_a_turning_page_up_and_does_not_turn_it_back) {

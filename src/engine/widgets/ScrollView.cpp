@@ -212,9 +212,15 @@ void ScrollView::Drag(Vec2 delta) {
 
 void ScrollView::Turn(float clicks) {
     if (!IsActiveAndEnabled() || presses > 0) return;
+    float push = clicks * WheelMomentum;
     const bool hasPages = IsActive(centerOnPage);
-    if (hasPages && IsRushing()) return;  // the page is still on its way
-    const float push = hasPages ? std::copysign(PageMomentum, clicks) : clicks * WheelMomentum;
+    if (hasPages) {
+        // A touchpad tells of the least slip of a finger: a page takes a whole click, and the last one's
+        // rest.
+        pageClicks = IsRushing() ? 0 : clicks + (pageClicks * clicks > 0 ? pageClicks : 0);
+        if (std::abs(pageClicks) < 1) return;
+        push = std::copysign(PageMomentum, std::exchange(pageClicks, 0.0f));
+    }
     momentum += Vec3(Allowed(movement == Movement::Horizontal ? Vec2(push, 0) : Vec2(0, -push)), 0);
     if (hasPages) onDragFinished.Fire();  // nobody else would bring them to rest
 }

@@ -71,6 +71,7 @@ private:
     Ref<PanelSpring> GetSpring() const;  // none when it does not run
 
     Vec3 momentum{0, 0, 0};
+    float pageClicks = 0;  // of the wheel, towards the next page
     int presses = 0;
     bool wasMoved = false;   // since the press, or stopped by it
     bool wasHeldUp = false;  // by the press, on the way of its spring
