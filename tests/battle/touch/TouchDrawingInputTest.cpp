@@ -1,6 +1,8 @@
 #include "battle/scripting/triggers/ClickableTrigger.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/ColumnField.h"
+#include "engine/camera/Gestures.h"
+#include "engine/camera/TouchCamera.h"
 #include "engine/input/InputFeed.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/Camera.h"
@@ -84,6 +86,21 @@ TEST(TouchDrawingInput, only_a_short_touch_of_one_finger_is_an_order) {
         field.Advance(0.2f);
         EXPECT_EQ(field.Target() == Vec3(9, 0, 9), each.isTap);
     }
+}
+
+TEST(TouchDrawingInput, a_drag_is_no_order_though_it_lies_between_two_frames) {
+    TouchField field;
+    Object& camera = field.battle->cam3D->GetObject();
+    camera.Add<Gestures>();
+    camera.Add<TouchCamera>()->cameraAxes = CameraPlaneAxes::XZ_TOP_DOWN;
+    field.Frame();
+    field.column->SelectVehicle(&field.Vehicle());
+    const Vec3 before = field.Target();
+    InputFeed::Touch(0, field.On({9, 0, 9}));
+    InputFeed::Touch(0, field.On({9, 0, 3}));
+    InputFeed::Lift(0);
+    field.Advance(0.5f);
+    EXPECT_EQ(field.Target(), before);
 }
 
 TEST(TouchDrawingInput, who_taps_a_horn_or_a_drum_does_not_drive_there) {

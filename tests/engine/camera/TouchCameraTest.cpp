@@ -58,6 +58,16 @@ TEST_F(TouchCameraTest, the_ground_stays_under_the_finger) {
     }
 }
 
+TEST_F(TouchCameraTest, follows_a_drag_that_lies_between_two_frames) {
+    Open(Battle);
+    const Vec3 before = Middle();
+    InputFeed::Touch(0, {500, 300});
+    InputFeed::Touch(0, {700, 400});
+    InputFeed::Lift(0);
+    for (int i = 0; i < 5; ++i) scene.Frame(0.3f);
+    EXPECT_GT(Distance(Middle(), before), 5);
+}
+
 TEST_F(TouchCameraTest, let_go_it_glides_until_it_is_touched) {
     Open(Map);
     fingers.Drag({900, 300}, {600, 300}, 0.1f);  // 66 metres a second
