@@ -123,16 +123,28 @@ void VehicleControl::SetState(VehicleMoveState state) {
 void VehicleControl::SettleAtRest() {
     soldiersReady = false;
     Object& object = GetObject();
-    const Vec3 position = object.GetPosition(), cell = GridSnapHelper::SnapToGrid(position);
-    if (Dot(position - cell, position - cell) > 0.01f)
-        object.SetPosition(Slerp(position, cell, SettlePace * Time::Delta()));
-
-    // Reading a rotation back is not exact to the last bit, and the crew waits for this.
-    const float yaw = Angles(object.GetRotation()).y;
-    if (DegreesBetween(yaw, GetRestYaw()) > 0.01f || !IsAxisAligned()) return TurnToRestFacing();
+    const Vec3 position = object.GetPosition();
+    if (!IsOnCell())
+        object.SetPosition(Slerp(position, GridSnapHelper::SnapToGrid(position), SettlePace * Time::Delta()));
+    if (!HasTurned()) return TurnToRestFacing();
     if (!vehicle->HasSoldiers()) return;
     vehicle->DeploySoldiers();
     vehicle->AssignHoldingPosts();
+}
+
+bool VehicleControl::IsOnCell() const {
+    const Vec3 position = GetObject().GetPosition(), way = position - GridSnapHelper::SnapToGrid(position);
+    return Dot(way, way) <= 0.01f;
+}
+
+/// Reading a rotation back is not exact to the last bit, and the crew waits for this.
+bool VehicleControl::HasTurned() const {
+    return DegreesBetween(Angles(GetObject().GetRotation()).y, GetRestYaw()) <= 0.01f && IsAxisAligned();
+}
+
+bool VehicleControl::HasSettled() const {
+    const bool stands = mState == VehicleMoveState::STOP || mState == VehicleMoveState::REPAIR;
+    return stands && IsOnCell() && HasTurned();
 }
 
 float VehicleControl::GetRestYaw() const {

@@ -49,6 +49,7 @@ public:
         return mState == VehicleMoveState::WAIT_SOLIDERS || mState == VehicleMoveState::FORWARD;
     }
     bool IsPreparing() const;  // under orders, and looks for its way or waits for its crew
+    bool HasSettled() const;   // parked or held, and slides and turns no more
     Ref<VehicleUnit> GetVehicleUnit() const { return vehicle; }
     float GetMoveDistance() const { return moveDistance; }
     bool GetSoldiersReady() const { return soldiersReady; }
@@ -82,6 +83,8 @@ private:
     }
 
     void SettleAtRest();
+    bool IsOnCell() const;
+    bool HasTurned() const;
     float GetRestYaw() const;
     void TurnToRestFacing();
     bool IsAxisAligned() const;

@@ -198,6 +198,19 @@ TEST(HoldingVehicleTrigger, holds_who_parks_and_gives_its_crew_posts) {
     EXPECT_EQ(field.Control().GetState(), VehicleMoveState::STOP) << "it blocks once";
 }
 
+TEST(HoldingVehicleTrigger, holds_nobody_who_only_turns_or_slides_out_of_it) {
+    ColumnField field({"Sedan_B1"}, R"(, {"id": "zone", "pos": [0, 0, 15], "layer": "Trigger", "components": [
+        {"is": "BoxCollider", "set": {"size": [8, 4, 8], "isTrigger": true}},
+        {"is": "HoldingVehicleTrigger", "set": {"TimeBlockVehicle": 900}}]})");
+    field.Send(0, {18, 0, 15});
+    ASSERT_TRUE(field.PlayUntilParked());
+    field.Control().TryMoveToFacing({6, 0, 15}, {0, 0, 1}, false);  // its nose is inside until it has turned
+    ASSERT_TRUE(field.PlayUntilParked());
+    EXPECT_FALSE(field.Vehicle().GetHoldingTrigger());
+    field.Send(0, {0, 0, 15});
+    EXPECT_TRUE(field.PlayUntil([&] { return bool(field.Vehicle().GetHoldingTrigger()); }));
+}
+
 TEST(HoldingVehicleTrigger, posts_go_to_who_gets_out_and_are_kept_through_a_fight) {
     ColumnField field({"PickUp_B1"}, R"(, {"id": "zone", "pos": [0, 0, 0], "layer": "Trigger", "components": [
         {"is": "BoxCollider", "set": {"size": [6, 4, 8], "isTrigger": true}},

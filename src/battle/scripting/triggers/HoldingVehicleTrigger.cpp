@@ -47,8 +47,8 @@ void HoldingVehicleTrigger::TryHoldVehicle(Collider& other) {
     if (TriggerWhenFullVehicleStopIn && !(box && IsBoxInside(*boxCollider, *box))) return;
     const Ref<VehicleUnit> vehicle = other.GetObject().Get<VehicleUnit>();
     if (!vehicle || !vehicle->IsAlive() || !vehicle->IsManned() || !vehicle->vehicleControl) return;
-    const VehicleMoveState state = vehicle->vehicleControl->GetState();
-    if (state != VehicleMoveState::STOP && state != VehicleMoveState::REPAIR) return;
+    // Whoever still slides or turns may leave again, and would be held for nothing.
+    if (!vehicle->vehicleControl->HasSettled()) return;
 
     vehicleEntered = vehicle;
     VehicleIndex = vehicle->VIndex + 1;
