@@ -78,7 +78,7 @@ void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clic
     const Ref<Column> column = Column::Instance();
     if (!column) return;
     const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
-    const bool isAiming = camera && camera->IsLedByPlayer();
+    const bool isAiming = camera && camera->IsLookingRound();
     if (camera) camera->StandStill();
     const Ref<VehicleUnit> chosen = column->GetSelectedVehicle();
     const bool isChosen =

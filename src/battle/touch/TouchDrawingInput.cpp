@@ -121,8 +121,9 @@ void TouchDrawingInput::Tap() {
     if (object.GetLayer() == LayerIds::SelectVehicle) {
         const Ref<VehicleUnit> vehicle = object.GetInParents<VehicleUnit>();
         if (vehicle && vehicle->TeamID == 0) {
-            if (Time::Now() > openingEnd) SelectVehicle(vehicle);
-            return;
+            if (Time::Now() <= openingEnd) return;
+            if (const Ref<TouchCamera> view = GetView()) view->StandStill();  // the ground is next
+            return SelectVehicle(vehicle);
         }
         // Somebody else's: the ground behind it is meant.
         hit = Physics::Raycast(ray.origin, ray.direction, TapReach, LayerMask::OfLayer(LayerIds::Background));

@@ -288,9 +288,13 @@ float TouchCamera::GetTimeSinceDrag() const {
     return isDragging || isPinching ? 0 : Time::Real() - releaseTime;
 }
 
-bool TouchCamera::IsLedByPlayer() const {
+bool TouchCamera::IsLookingRound() const {
     constexpr float LookingRound = 3;
-    return GetTimeSinceDrag() < LookingRound || Time::Real() < stillUntil;
+    return GetTimeSinceDrag() < LookingRound;
+}
+
+bool TouchCamera::IsLedByPlayer() const {
+    return IsLookingRound() || Time::Real() < stillUntil;
 }
 
 void TouchCamera::StandStill(float seconds) {

@@ -71,7 +71,8 @@ public:
     /// He has turned to it himself, and no scene has moved it since.
     bool IsPlayersView() const { return isPlayersView; }
     float GetTimeSinceDrag() const;  // in real time; 0 while a finger leads it
-    bool IsLedByPlayer() const;      // he looks round or did so a moment ago, or is about to tap
+    bool IsLookingRound() const;     // the player, or he did so a moment ago
+    bool IsLedByPlayer() const;      // likewise, or he is about to tap
     Ray GetCenterRay() const;
     Ref<Camera> GetCamera() const;
     Vec2 GetCamPosMin() const;  // limits of the camera's own position, plane coordinates
