@@ -78,13 +78,13 @@ void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clic
     const Ref<Column> column = Column::Instance();
     if (!column) return;
     const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
-    const bool isAiming = camera && camera->IsLookingRound();
+    const bool isAiming = camera && camera->IsDraggedView();
     if (camera) camera->StandStill();
     const Ref<VehicleUnit> chosen = column->GetSelectedVehicle();
     const bool isChosen =
         clicked->VData ? chosen && chosen->ID == clicked->VData->ID : column->IsAllSelected();
-    // Whoever has lost sight of what he leads asks where it is, and does not let go of it. Whoever has just
-    // moved the view chooses who shall come there.
+    // Whoever has lost sight of what he leads asks where it is, and does not let go of it. Whoever has
+    // moved the view away chooses who shall come there.
     if ((isChosen || !isAiming) && TurnTo(GetVehiclesOf(*clicked)) && isChosen)
         return clicked->toggle->Set(!clicked->toggle->isOn);
     if (clicked->VData)

@@ -288,13 +288,9 @@ float TouchCamera::GetTimeSinceDrag() const {
     return isDragging || isPinching ? 0 : Time::Real() - releaseTime;
 }
 
-bool TouchCamera::IsLookingRound() const {
-    constexpr float LookingRound = 3;
-    return GetTimeSinceDrag() < LookingRound;
-}
-
 bool TouchCamera::IsLedByPlayer() const {
-    return IsLookingRound() || Time::Real() < stillUntil;
+    constexpr float LookingRound = 3;
+    return GetTimeSinceDrag() < LookingRound || Time::Real() < stillUntil;
 }
 
 void TouchCamera::StandStill(float seconds) {
@@ -352,7 +348,7 @@ void TouchCamera::StartDrag(Vec2 point) {
         return;
     glide = Vec2(0);
     moves.clear();
-    isDragging = isPlayersView = true;
+    isDragging = isPlayersView = isDraggedView = true;
     dragStartPosition = targetPosition = GetMoved().GetPosition();
 }
 
@@ -566,7 +562,7 @@ void TouchCamera::SetDesiredPosition(Vec3 position, float seconds) {
     if (!isPanning) panVelocity = Vec3(0);
     timeToDesiredPosition = panTime = seconds;
     isPanning = true;
-    isPanOptional = isPlayersView = false;
+    isPanOptional = isPlayersView = isDraggedView = false;
 }
 
 void TouchCamera::StepPan(float seconds) {

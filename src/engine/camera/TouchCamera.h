@@ -70,9 +70,9 @@ public:
     bool IsAutoPanCamera() const { return isPanning; }
     /// He has turned to it himself, and no scene has moved it since.
     bool IsPlayersView() const { return isPlayersView; }
-    float GetTimeSinceDrag() const;  // in real time; 0 while a finger leads it
-    bool IsLookingRound() const;     // the player, or he did so a moment ago
-    bool IsLedByPlayer() const;      // likewise, or he is about to tap
+    bool IsDraggedView() const { return isDraggedView; }  // likewise, and not by asking where something is
+    float GetTimeSinceDrag() const;                       // in real time; 0 while a finger leads it
+    bool IsLedByPlayer() const;  // he looks round or did so a moment ago, or is about to tap
     Ray GetCenterRay() const;
     Ref<Camera> GetCamera() const;
     Vec2 GetCamPosMin() const;  // limits of the camera's own position, plane coordinates
@@ -187,7 +187,7 @@ private:
     Vec3 PosDefault{0};
     float ZoomDefault = 0;
 
-    bool isPanning = false, isPanOptional = false, isPlayersView = false;
+    bool isPanning = false, isPanOptional = false, isPlayersView = false, isDraggedView = false;
     Vec3 desiredPosition{0}, panVelocity{0};
     float panTime = 0;
 };
