@@ -140,6 +140,7 @@ void HoldingVehicleTrigger::Describe(Class<HoldingVehicleTrigger>& c) {
     FIELD(VehicleIndex).ReadOnly();
     METHOD(UnLockVehicle);
     METHOD(Reopen);
+    METHOD(HideHighlights);
 }
 COMPONENT(HoldingVehicleTrigger);
 

@@ -41,6 +41,7 @@ public:
     void UnLockVehicle();  // it may leave before its time; called by nothing
     void OnVehicleLost();  // another one may take its place ...
     void Reopen();         // ... and count as the first again
+    void HideHighlights();
 
     void OnCreate() override;
     void OnEnable() override;
@@ -54,7 +55,6 @@ private:
     bool IsBoxInside(const Collider& zone, const BoxCollider& box) const;
     Routine EnterRoutine(float delay);
     void ShowHighlights();
-    void HideHighlights();
 
     Ref<BoxCollider> boxCollider;
     int enterCount = 0;
