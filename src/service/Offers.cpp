@@ -1,5 +1,7 @@
 #include "service/Offers.h"
 
+#include <algorithm>
+
 #include "core/Clock.h"
 #include "core/Host.h"
 #include "data/FindById.h"
@@ -21,9 +23,17 @@ static void RenewDailyOffers(ShopInfo& shop, const ShopConfig& cfg) {
     for (const Shared<ShopConfig::PackageConfig>& package : cfg.ListPackageDaily)
         pool.AddAll(package->ListShopItem);
     const int count = GameRulesHelper::GetRandom(cfg.MinDailyOffer, cfg.MaxDailyOffer + 1);
-    shop.ListDailyOffer = ShopInfo::Offers::Empty();
-    for (const int index : GameRulesHelper::GetRandomDistinctIndices(pool.Count(), count))
-        shop.ListDailyOffer.Add(pool[index]);
+    // The shelf promises something new each time.
+    const ShopInfo::Offers before = shop.ListDailyOffer;
+    const auto isNew = [&before](const Offer& offer) {
+        return !FindById(&ShopConfig::ShopItemConfig::CodeName, offer->CodeName, before);
+    };
+    const bool canDiffer = count > 0 && std::ranges::any_of(pool, isNew);
+    do {
+        shop.ListDailyOffer = ShopInfo::Offers::Empty();
+        for (const int index : GameRulesHelper::GetRandomDistinctIndices(pool.Count(), count))
+            shop.ListDailyOffer.Add(pool[index]);
+    } while (canDiffer && std::ranges::none_of(shop.ListDailyOffer, isNew));
     shop.ListDailyDaMua = List<std::string>::Empty();
     shop.NewDailyOffer = !shop.ListDailyOffer.IsEmpty();
     shop.DailyOfferTime = ServerNow() + TimeSpan::FromSeconds(cfg.DailyOfferTime);

@@ -66,6 +66,20 @@ TEST_F(ServiceTrade, offers_end_and_sell_once) {
     EXPECT_TRUE(user.ShopData->ListProcessDangCo.IsEmpty()) << "no banner shows what he has bought";
 }
 
+TEST_F(ServiceTrade, the_shelf_never_brings_the_same_twice_running) {
+    const auto look = [this] {
+        std::set<std::string> shelf;
+        for (const auto& offer : user.ShopData->ListDailyOffer) shelf.insert(offer->CodeName);
+        return shelf;
+    };
+    for (int day = 0; day < 20; ++day) {
+        const std::set<std::string> before = look();
+        game.Wait(24 * 3600);
+        Buy("OF_Toolbox", Tab::Store);  // whatever he asks for, the service looks at its shelf first
+        EXPECT_NE(look(), before) << "day " << day;
+    }
+}
+
 TEST_F(ServiceTrade, by_and_by_the_shelf_brings_the_best_chest) {
     std::string refusal = "Mes_InvalidRequest";
     for (int i = 0; i < 21 && !refusal.empty(); ++i) {
