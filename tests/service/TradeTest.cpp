@@ -1,3 +1,5 @@
+#include <set>
+
 #include "core/Json.h"
 #include "data/FindById.h"
 #include "data/player/DailyMissionInfo.h"

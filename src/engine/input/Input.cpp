@@ -6,6 +6,7 @@
 
 #include "core/Dict.h"
 #include "core/Host.h"
+#include "core/Maths.h"
 #include "core/Time.h"
 #include "engine/input/InputFeed.h"
 #include "engine/widgets/Touches.h"
