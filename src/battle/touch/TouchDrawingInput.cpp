@@ -64,11 +64,10 @@ bool TouchDrawingInput::DetectTap() {
         pressedAt = Time::Frame();
         return false;
     }
-    if (Input::IsHeld()) {
-        const Ref<TouchCamera> camera = GetView();
-        if (camera && camera->IsDragging()) pressDragged = true;
-        return false;
-    }
+    // Of a quick finger this can be the first frame that sees it move, and the last.
+    const Ref<TouchCamera> camera = GetView();
+    if (camera && camera->GetTimeSinceDrag() <= 0) pressDragged = true;
+    if (Input::IsHeld()) return false;
     const bool isTap = Input::IsUp() && !Input::Fingers().front().isCanceled && !pressOverUI &&
                        !pressDragged && usedAt != pressedAt;
     if (!isTap || !IsEcho(Input::Pointer())) return isTap;

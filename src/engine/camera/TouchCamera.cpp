@@ -362,6 +362,7 @@ void TouchCamera::UpdateDrag(Vec2 start, Vec2 current, Vec2 correction) {
 
 void TouchCamera::StopDrag() {
     if (isDragging) {
+        StepPosition(Time::Delta());  // a quick finger may have done all its way in this frame
         glide = std::accumulate(moves.begin(), moves.end(), Vec2(0)) / std::max(float(moves.size()), 1.f);
         if (const float speed = Length(glide); speed >= autoScrollVelocityMax)
             glide *= autoScrollVelocityMax / speed;

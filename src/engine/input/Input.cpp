@@ -6,7 +6,6 @@
 
 #include "core/Dict.h"
 #include "core/Host.h"
-#include "core/Maths.h"
 #include "core/Time.h"
 #include "engine/input/InputFeed.h"
 #include "engine/widgets/Touches.h"
@@ -65,9 +64,6 @@ bool Take(State& state, const Contact& contact) {
     }
     // On a slow device a quick finger has gone on in the same frame: it means what it came down on.
     if (finger->ended || finger->began) return false;
-    // Nor may it be gone in the only frame in which it moves: whatever it drags asks whether it is held.
-    const bool wasStill = Distance(finger->position - finger->delta, finger->start) < 1;
-    if (!contact.isDown && wasStill && finger->delta != Vec2(0)) return false;
     if (contact.isDown) {
         finger->delta += contact.point - finger->position;
         finger->position = contact.point;

@@ -88,19 +88,27 @@ TEST(TouchDrawingInput, only_a_short_touch_of_one_finger_is_an_order) {
     }
 }
 
-TEST(TouchDrawingInput, a_drag_is_no_order_though_it_lies_between_two_frames) {
-    TouchField field;
-    Object& camera = field.battle->cam3D->GetObject();
-    camera.Add<Gestures>();
-    camera.Add<TouchCamera>()->cameraAxes = CameraPlaneAxes::XZ_TOP_DOWN;
-    field.Frame();
-    field.column->SelectVehicle(&field.Vehicle());
-    const Vec3 before = field.Target();
-    InputFeed::Touch(0, field.On({9, 0, 9}));
-    InputFeed::Touch(0, field.On({9, 0, 3}));
-    InputFeed::Lift(0);
-    field.Advance(0.5f);
-    EXPECT_EQ(field.Target(), before);
+TEST(TouchDrawingInput, a_quick_drag_moves_the_view_and_is_no_order) {
+    for (const float slip : {0.0f, 4.0f}) {  // all that an earlier frame sees of it
+        SCOPED_TRACE(slip);
+        TouchField field;
+        Object& camera = field.battle->cam3D->GetObject();
+        camera.Add<Gestures>();
+        camera.Add<TouchCamera>()->cameraAxes = CameraPlaneAxes::XZ_TOP_DOWN;
+        field.Advance(0.1f);
+        field.column->SelectVehicle(&field.Vehicle());
+        const Vec3 before = field.Target(), view = camera.GetPosition();
+        const Vec2 from = field.On({9, 0, 9}), to = field.On({9, 0, 3});
+        InputFeed::Touch(0, from);
+        field.Frame();
+        InputFeed::Touch(0, from + Vec2(slip, 0));
+        field.Frame();
+        InputFeed::Touch(0, to);
+        InputFeed::Lift(0);
+        field.Advance(0.5f);
+        EXPECT_EQ(field.Target(), before);
+        EXPECT_GT(Distance(camera.GetPosition(), view), 5);
+    }
 }
 
 TEST(TouchDrawingInput, who_taps_a_horn_or_a_drum_does_not_drive_there) {
