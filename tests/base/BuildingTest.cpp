@@ -5,8 +5,10 @@
 #include "data/RequirementInfo.h"
 #include "data/config/BuildingCfg.h"
 #include "engine/camera/Picking.h"
+#include "engine/input/InputFeed.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Model.h"
+#include "engine/widgets/Widget.h"
 
 namespace rovane {
 
@@ -55,8 +57,33 @@ TEST(Building, has_its_badge_below_its_name) {
     };
     const float usual = heightWhen(false);
     ASSERT_TRUE(office->BienUpgrade->IsActive());
-    EXPECT_LT(heightWhen(true), usual - 1);
+    const float lower = heightWhen(true);
+    EXPECT_LT(lower, usual - 1);
+    for (int i = 0; i < 5; ++i) {
+        InputFeed::Touch(0, Vec2(500 + 40 * i, 300));
+        home.Frame();
+        EXPECT_EQ(office->BienUpgrade->GetPosition().y, lower) << "the name moves with the view";
+    }
+    InputFeed::Lift(0);
     EXPECT_EQ(heightWhen(false), usual);
+}
+
+TEST(Building, keeps_its_badge_beside_the_buttons_of_another) {
+    Home home(
+        R"js({"reached": "C2L2", "Gamer": {"DisplayName": "Ada", "Food": 700, "Level": 9}, "ListBuilding": [
+        {"Name": "B_Headquarters", "Level": 3, "Position": "(1.5, 0.0, 9.0)"},
+        {"Name": "B_ScoutingHut", "Level": 1, "Position": "(0.0, 0.0, -12.0)"},
+        {"Name": "B_Tent", "Level": 1, "Position": "(3.0, 0.0, -9.0)"}]})js");
+    BaseMapScreen::Instance()->SelectBuilding("B_ScoutingHut");
+    home.Advance(1);
+    for (int i = 0; i <= 20; ++i) {  // its buttons stay in view, and come up beside the tents
+        InputFeed::Touch(0, {900, 400 - 17.5f * float(i)});
+        home.Frame();
+    }
+    home.Advance(1);
+    const Ref<Object> badge = home.Find("B_Tent")->BienUpgrade;
+    ASSERT_TRUE(badge->IsActive());
+    EXPECT_EQ(badge->Get<Widget>()->GetFinalAlpha(), 1);
 }
 
 TEST(Building, rises_while_it_is_built) {
