@@ -54,8 +54,9 @@ void ColumnInView::OnFrame() {
     if (Distance(place, lastPlace) > Still) {
         lastPlace = place;
         stoppedAt = Time::Real();
-        isSeen = false;
         hasDriven = leader == lastLeader;
+        // Whoever only chooses another one aims at what he sees.
+        isSeen = !hasDriven && lastLeader && lastLeader->IsManned();
         lastLeader = leader;
     }
     const float standing = Time::Real() - stoppedAt;
