@@ -38,18 +38,19 @@ bool CameraPaningHelper::IsForNobody() const {
     for (const Ref<VehicleUnit>& vehicle : units->GetVehicles()) {
         if (!vehicle || !Column::IsPlayerVehicle(*vehicle) || !vehicle->vehicleControl) continue;
         const VehicleControl& control = *vehicle->vehicleControl;
-        if (control.IsUnderway() && !IsOnlyCrossing(control)) return false;
+        if (control.IsUnderway() && !IsAwaited(control)) return false;
         hasColumn = true;
     }
     return hasColumn;
 }
 
-/// It drives another way than this one leads, and he sees where to.
-bool CameraPaningHelper::IsOnlyCrossing(const VehicleControl& control) const {
+/// He sees where it drives to: it goes another way than this one leads, or he has turned there before it.
+bool CameraPaningHelper::IsAwaited(const VehicleControl& control) const {
     constexpr float Aside = 60;
-    const Vec3 goal = control.GetTargetPosition(), drive = goal - control.GetObject().GetPosition();
-    return Angle(GetObject().GetForward(), drive) > Aside &&
-           ScreenPointHelper::IsInView(*Cam->GetCamera(), goal);
+    const Camera& eye = *Cam->GetCamera();
+    const Vec3 place = control.GetObject().GetPosition(), goal = control.GetTargetPosition();
+    return ScreenPointHelper::IsInView(eye, goal) && (Angle(GetObject().GetForward(), goal - place) > Aside ||
+                                                      !ScreenPointHelper::IsInView(eye, place));
 }
 
 void CameraPaningHelper::NextTarget() {

@@ -33,7 +33,7 @@ public:
 private:
     bool IsLedByOthers() const;
     bool IsForNobody() const;
-    bool IsOnlyCrossing(const VehicleControl& control) const;
+    bool IsAwaited(const VehicleControl& control) const;
     bool IsOnTheWay() const { return targetIndex >= 0 && targetIndex < ListTargets.Count(); }
     void NextTarget();
     void OnTargetReached();
