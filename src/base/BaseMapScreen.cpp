@@ -126,7 +126,7 @@ void BaseMapScreen::OnFrame() {
 void BaseMapScreen::OnLateFrame() {
     // One thing at a time: what the fields and workshops have to say waits.
     GuiItemRoot->Get<Widget>()->alpha = TutorialPopup::PointsPast(GuiItemRoot) ? 0 : 1;
-    if (BOCPanel->IsActiveAndEnabled()) BOCPanel->OnLateFrame();  // the badges make room for its signs
+    if (BOCPanel->IsActiveAndEnabled()) BOCPanel->KeepSignsApart();  // first: badges make room for them
     if (const Ref<Camera> world = GetCam3D()) BuildingBadges::KeepClear(GetObject(), *world);
     if (isQueueDue && !IsAtBuilding() && PopupManager::Instance()->IsFree()) {
         isQueueDue = false;

@@ -75,7 +75,7 @@ bool BuildingOnClickPanel::IsShownFor(const Ref<Object>& building) const {
 }
 
 /// Zoomed in, or near a border, its signs would lie on each other.
-void BuildingOnClickPanel::OnLateFrame() {
+void BuildingOnClickPanel::KeepSignsApart() {
     if (!PBuilding) return;
     const PlaceableBuilding& building = *PBuilding;
     const Ref<Object> fromBelow[] = {building.FollowWeaponUpgradeItem,

@@ -30,7 +30,8 @@ public:
 
     Ref<PlaceableBuilding> PBuilding;
 
-    void OnLateFrame() override;
+    void KeepSignsApart();  // for every late frame
+
     static void Describe(Class<BuildingOnClickPanel>& c);
 
 private:
