@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+
 #include "engine/input/InputFeed.h"
 #include "engine/render/Screen.h"
 #include "engine/services/Device.h"
@@ -42,6 +44,9 @@ void WindowInput::Take(const SDL_Event& event) {
         std::erase(down, finger);
         InputFeed::Lift(finger);
     };
+    // A finger that the system took away still moves on the glass, and SDL takes one that lies there for the
+    // button of a mouse that moves: neither has come down, and the mouse would never be lifted again.
+    const auto isDown = [this](int finger) { return std::ranges::find(down, finger) != down.end(); };
     switch (event.type) {
         case SDL_QUIT: return Device::Quit();
         case SDL_MOUSEBUTTONDOWN:
@@ -53,13 +58,13 @@ void WindowInput::Take(const SDL_Event& event) {
         case SDL_MOUSEMOTION: {
             if (event.motion.which == SDL_TOUCH_MOUSEID) return;
             const Vec2 point = MousePoint(event.motion.x, event.motion.y);
-            return event.motion.state & SDL_BUTTON_LMASK ? InputFeed::Touch(Mouse, point)
-                                                         : InputFeed::MovePointer(point);
+            return isDown(Mouse) ? InputFeed::Touch(Mouse, point) : InputFeed::MovePointer(point);
         }
         case SDL_MOUSEWHEEL: return InputFeed::Turn(event.wheel.preciseY);
         case SDL_FINGERDOWN:
             return press(FingerOf(event.tfinger), Screen::FromWindow({event.tfinger.x, event.tfinger.y}));
         case SDL_FINGERMOTION:
+            if (!isDown(FingerOf(event.tfinger))) return;
             return InputFeed::Touch(FingerOf(event.tfinger),
                                     Screen::FromWindow({event.tfinger.x, event.tfinger.y}));
         case SDL_FINGERUP: return lift(FingerOf(event.tfinger));

@@ -1,6 +1,9 @@
+#include <SDL.h>
+
 #include "core/TestHost.h"
 #include "core/Time.h"
 #include "engine/input/InputFeed.h"
+#include "engine/input/WindowInput.h"
 
 namespace rovane {
 
@@ -59,6 +62,28 @@ TEST_F(InputTest, the_second_finger_becomes_the_first_without_a_new_press) {
     Frame();
     EXPECT_TRUE(Input::IsHeld() && !Input::IsDown());
     EXPECT_EQ(Input::Pointer(), Vec2(2, 2));
+}
+
+TEST_F(InputTest, nothing_is_held_that_has_not_come_down) {
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    WindowInput window;
+    const auto tell = [&](Uint32 type) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_MOUSEMOTION) event.motion.state = SDL_BUTTON_LMASK;
+        if (type == SDL_WINDOWEVENT) event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+        SDL_PushEvent(&event);
+        window.Pump();
+        Frame();
+    };
+    tell(SDL_FINGERDOWN);
+    tell(SDL_MOUSEMOTION);  // the finger counts as its button
+    EXPECT_EQ(Input::Fingers().size(), 1u);
+    tell(SDL_WINDOWEVENT);
+    EXPECT_TRUE(Input::IsUp());
+    tell(SDL_FINGERMOTION);  // it still lies there
+    EXPECT_TRUE(Input::Fingers().empty());
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 
 TEST_F(InputTest, a_short_press_of_the_back_key_is_not_lost) {
