@@ -24,6 +24,7 @@ constexpr float LongTapTime = 0.6f;
 constexpr float DoubleTapTime = 0.3f;       // from one tap to the beginning of the next
 constexpr float DoubleTapDistance = 0.08f;  // of the screen's height
 constexpr float SpeedTime = 0.05f;          // over which the speed of a drag is taken
+constexpr float LeavingTime = 0.12f;        // from the first finger of a pinch that goes to the other
 
 Vec2 ToShares(Vec2 pixels) {
     const Vec2 screen = Screen::GetSize();
@@ -73,6 +74,8 @@ void Gestures::TakeFingers() {
 
 void Gestures::UpdateDrag() {
     if (isPinching || touches.size() != 1) return;
+    // Who has pinched lifts both fingers on the move, one after the other: that throws the view nowhere.
+    if (Time::Real() < pinchEnd + LeavingTime) touches.front().start = touches.front().position;
     const Touch touch = touches.front();  // a handler may switch this off
     if (!isDragging && isDragEnabled) {
         const Vec2 way = touch.position - touch.start;
@@ -137,6 +140,7 @@ void Gestures::StopPinch() {
         touch.start = touch.position;
         touch.time = Time::Real();
     }
+    pinchEnd = Time::Real();
     onPinchStop.Fire();
 }
 

@@ -65,6 +65,7 @@ private:
     Vec2 correction{0}, speed{0};
     int first = 0, second = 0;  // the fingers of the pinch
     float startDistance = 0, totalMovement = 0;
+    float pinchEnd = -1;
     float lastTapTime = -1;
     Vec2 lastTap{0};
 };

@@ -69,7 +69,10 @@ TEST_F(GesturesTest, a_second_finger_turns_a_drag_into_a_pinch_and_leaves_a_drag
     fingers.Drag({100, 100}, {200, 100}, 0.2f);
     fingers.Pinch({{200, 100}, {400, 100}}, {{200, 100}, {500, 100}}, 0.2f);
     fingers.Lift(0);
+    InputFeed::Touch(1, {530, 100});  // on its way off, too
+    scene.Frame();
     EXPECT_THAT(heard, ElementsAre("drag", "drag ends", "pinch", "pinch ends"));
+    scene.Advance(0.2f);
     InputFeed::Touch(1, {560, 100});
     scene.Frame();
     fingers.Lift(1);
