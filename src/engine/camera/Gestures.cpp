@@ -119,9 +119,16 @@ void Gestures::UpdatePinch() {
         second = b->id;
         startDistance = update.distance;
         totalMovement = 0;
-        for (Touch& touch : touches) touch.canTap = false;
+        for (Touch& touch : touches) {
+            touch.canTap = false;
+            touch.start = touch.position;
+        }
         return onPinchStart.Fire(update.center, update.distance);
     }
+    // A finger that rests on a sign meanwhile is no tap on it; beside one that only lies there, any may tap.
+    const float threshold = DragThreshold * Screen::GetSize().y;
+    if (Distance(a->position, a->start) > threshold || Distance(b->position, b->start) > threshold)
+        for (const Touch& touch : touches) Single<Touches>().GiveAway(touch.id);
     totalMovement += Length(movedA) + Length(movedB);
     update.startDistance = startDistance;
     update.angleDelta = AngleBetween(before, now);

@@ -311,6 +311,14 @@ void Touches::EndTooltip(Finger& finger) {
     finger.held = 0;
 }
 
+void Touches::GiveAway(int finger) {
+    for (const Shared<Finger>& each : fingers) {
+        if (each->touch->finger != finger || each->isGivenAway) continue;
+        EndTooltip(*each);
+        each->isDragging = each->isGivenAway = true;
+    }
+}
+
 void Touches::End(Finger& finger, bool isCanceled) {
     Touch& touch = *finger.touch;
     EndTooltip(finger);

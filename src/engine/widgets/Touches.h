@@ -24,6 +24,8 @@ public:
     void Add(HitArea& area);
     void Remove(HitArea& area);
     void SpendTap() { tapped = nullptr; }
+    /// What this finger does from now on belongs to the map.
+    void GiveAway(int finger);
 
     Shared<Touch> running;
 

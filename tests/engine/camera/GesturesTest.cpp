@@ -2,6 +2,7 @@
 
 #include "engine/camera/TestFingers.h"
 #include "engine/widgets/HitArea.h"
+#include "engine/widgets/Listener.h"
 #include "engine/widgets/TestUi.h"
 #include "engine/widgets/Widget.h"
 
@@ -135,4 +136,27 @@ TEST(GesturesOnWidgets, a_widget_keeps_its_touches_unless_it_passes_drags) {
     EXPECT_EQ(heard, "");  // out of habit: the button was meant
     ui.Advance(0.5f);
     EXPECT_EQ(touch(), "tap drag ");
+}
+
+TEST(GesturesOnWidgets, a_finger_that_rests_on_a_sign_while_he_zooms_is_no_tap_on_it) {
+    int taps = 0;
+    TestUi ui;
+    ui.Add<Gestures>();
+    const Ref<Widget> sign = ui.MakeWidget<Widget>("sign", {0, 0}, {200, 100});
+    const Ref<Listener> listener = Ui::Listen(&sign->GetObject());
+    listener->onClick.Add(listener, [&] { ++taps; });
+    sign->GetObject().Get<HitArea>()->passesDrags = true;
+    const auto rest = [&](Vec2 other) {
+        InputFeed::Touch(1, ui.ToScreen({400, 0}));
+        ui.Press({0, 0});
+        InputFeed::Touch(1, ui.ToScreen(other));
+        ui.Frame();
+        ui.Lift();
+        InputFeed::Lift(1);
+        ui.Advance(0.5f);
+    };
+    rest({600, 0});
+    EXPECT_EQ(taps, 0);
+    rest({402, 0});
+    EXPECT_EQ(taps, 1) << "the other one only holds the device";
 }
