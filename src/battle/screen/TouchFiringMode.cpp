@@ -15,6 +15,11 @@ static int GetVal(const Ref<ManualWeaponAim>& weapon) {
     return name.starts_with("Machine") ? 1 : name.starts_with("Mortar") ? 2 : 3;
 }
 
+static void AimAt(Vec2 point) {
+    Input::SetAxis("Mouse X", point.x);
+    Input::SetAxis("Mouse Y", point.y);
+}
+
 void TouchFiringMode::OnCreate() {
     sampleItem->SetActive(false);
     gridItems->order = Grid::Order::Custom;
@@ -26,18 +31,26 @@ void TouchFiringMode::OnCreate() {
 }
 
 void TouchFiringMode::OnPressPlane(bool isPressed) {
-    // The place first: whoever hears of the release reads where it was.
-    if (const Shared<Touch> touch = Ui::GetTouch()) {
-        Input::SetAxis("Mouse X", touch->position.x);
-        Input::SetAxis("Mouse Y", touch->position.y);
-    }
+    const Shared<Touch> touch = Ui::GetTouch();
+    if (!touch) return;
     if (isPressed)
-        Input::Press("Fire1");
+        touches.push_back(touch);
     else
+        std::erase(touches, touch);
+    AimAt(touch->position);  // first: whoever hears of the release reads where it was
+    if (touches.empty())
         Input::Release("Fire1");
+    else
+        Input::Press("Fire1");
+}
+
+/// The finger that came last aims. One that lies beside the plane has no part in it.
+void TouchFiringMode::OnFrame() {
+    if (!touches.empty()) AimAt(touches.back()->position);
 }
 
 void TouchFiringMode::OnDisable() {
+    touches.clear();
     Input::Release("Fire1");
 }
 

@@ -1,7 +1,11 @@
 #pragma once
 
+#include <vector>
+
 #include "core/List.h"
+#include "core/Shared.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Touch.h"
 
 namespace rovane {
 
@@ -20,6 +24,7 @@ public:
     void OnPressPlane(bool isPressed);
 
     void OnCreate() override;
+    void OnFrame() override;
     void OnDisable() override;
     static void Describe(Class<TouchFiringMode>& c);
 
@@ -28,6 +33,7 @@ private:
     Ref<Grid> gridItems;
     Ref<Object> firingPlane;
     List<Ref<ManualWeaponAim>> listWeapons = List<Ref<ManualWeaponAim>>::Empty();
+    std::vector<Shared<Touch>> touches;  // on the plane; two thumbs that take turns overlap
 };
 
 }  // namespace rovane

@@ -46,18 +46,22 @@ void ManualWeaponAim::OnFrame() {
         UpdateTap();
 }
 
+static Vec2 GetAim() {
+    return {Input::GetAxis("Mouse X"), Input::GetAxis("Mouse Y")};
+}
+
 /// The line of fire follows the finger, so the view must not.
 void ManualWeaponAim::UpdateHold() {
     const bool wasFiring = std::exchange(isFiring, Input::IsPressed("Fire1"));
     const Ref<Camera> view = GameManager::Instance()->cam3D;
     const Ref<TouchCamera> camera = view ? view->GetObject().Get<TouchCamera>() : nullptr;
     if (camera && isFiring != wasFiring) camera->IsLockDragging = isFiring;
-    if (isFiring) FireAt(Input::Pointer());
+    if (isFiring) FireAt(GetAim());
 }
 
 /// Who drags looks around.
 void ManualWeaponAim::UpdateTap() {
-    const Vec2 point(Input::GetAxis("Mouse X"), Input::GetAxis("Mouse Y"));
+    const Vec2 point = GetAim();
     if (Input::WasPressed("Fire1")) {
         pressPosition = point;
         isTap = true;

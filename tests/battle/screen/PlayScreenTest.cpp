@@ -17,6 +17,7 @@
 #include "data/player/BattleVehicleData.h"
 #include "engine/camera/Gestures.h"
 #include "engine/camera/TouchCamera.h"
+#include "engine/input/Input.h"
 #include "engine/input/InputFeed.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -362,6 +363,28 @@ TEST(AimedWeapons, machine_guns_come_first_and_only_the_chosen_one_fires) {
     field.screen->OnActive();
     field.Frame();
     EXPECT_EQ(cells->Children().size(), 1u) << "the next battle has others";
+}
+
+TEST(AimedWeapons, two_thumbs_take_turns) {
+    SignField field;
+    field.screen->ShowTouchFiringMode(true);
+    field.Frame();
+    const auto fires = [&] {
+        field.Frame();
+        return Input::IsPressed("Fire1") ? Input::GetAxis("Mouse X") : 0;
+    };
+    InputFeed::Touch(0, {400, 300});
+    EXPECT_EQ(fires(), 400);
+    InputFeed::Touch(1, {900, 300});
+    EXPECT_EQ(fires(), 900);
+    InputFeed::Touch(2, {1220, 664});
+    EXPECT_EQ(fires(), 900) << "that one lies on the pause button";
+    InputFeed::Lift(1);
+    EXPECT_EQ(fires(), 400);
+    InputFeed::Touch(0, {410, 300});
+    EXPECT_EQ(fires(), 410);
+    InputFeed::Lift(0);
+    EXPECT_EQ(fires(), 0);
 }
 
 TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
