@@ -13,6 +13,7 @@
 #include "data/player/GamerData.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
+#include "engine/widgets/DragItem.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "formation/VehicleDoiHinhItem2D.h"
 #include "net/AnalyticsTracker.h"
@@ -38,6 +39,8 @@ int CustomizeDoiHinhScreen::PlusLevelByRarity(RarityType rarity) {
 }
 
 void CustomizeDoiHinhScreen::btnGo_OnClick() {
+    // Whose weapon still hangs in his other hand would be left behind.
+    if (!DragItem::Dragged().IsEmpty()) return;
     // What is sent once more covers nothing: he could set out twice.
     if (ServerApiClient::Instance()->IsWaitingFor(Requests::GoToMission.name))
         return NetworkLoadingPopup::Create();

@@ -1,6 +1,7 @@
 #include "app/MapBattleData.h"
 #include "base/radio/RadioPopup.h"
 #include "formation/ColumnScene.h"
+#include "formation/DragWeaponDoiHinhItem.h"
 #include "profile/messages/BattleMessages.h"
 #include "ui/popups/LoadScenePopup.h"
 #include "ui/popups/YesNoPopup.h"
@@ -62,6 +63,25 @@ TEST(MissionStart, go_says_what_keeps_the_column_at_home) {
             EXPECT_THAT(scene.service.asked, Not(Contains("/GoToMission")));
         }
     }
+}
+
+TEST(MissionStart, nobody_drives_out_with_a_weapon_in_the_other_hand) {
+    ColumnScene scene("sedan: w0 - - -");
+    scene.user.Gamer->Survivor = 1;
+    scene.user.Gamer->MaxSurvivor = 8;
+    CustomizeDoiHinhScreen& editor = scene.Open(1);
+    scene.app->DriveTo({.curBattleCfg = {.RecommendPL = 3}});
+    scene.service.Answer({{.delay = 5}});
+    scene.Advance(1);
+    const Ref<DragWeaponDoiHinhItem> card = ColumnScene::Place(0)->ListSlot[0];
+    card->StartDragging();
+    editor.btnGo_OnClick();
+    scene.Frame();
+    EXPECT_THAT(scene.service.asked, Not(Contains("/GoToMission")));
+    card->GetCopy()->OnDragDropRelease(nullptr);
+    editor.btnGo_OnClick();
+    scene.Frame();
+    EXPECT_THAT(scene.service.asked, Contains("/GoToMission"));
 }
 
 TEST(MissionStart, a_vehicle_beyond_the_maps_limit_stays_behind) {
