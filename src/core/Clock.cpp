@@ -22,12 +22,16 @@ DateTime UtcNow() {
     return Clock().isByHand ? Clock().byHand : MachineNow() + Clock().shift;
 }
 
-DateTime LocalNow() {
-    if (Clock().isByHand) return Clock().byHand;
-    const std::time_t now = std::time(nullptr);
+DateTime ToLocal(DateTime utc) {
+    if (Clock().isByHand) return utc;
+    const std::time_t time = std::time_t((utc - DateTime::At(1970, 1, 1)).TotalSeconds());
     std::tm local;
-    localtime_r(&now, &local);
-    return UtcNow() + TimeSpan::FromSeconds(double(local.tm_gmtoff));
+    localtime_r(&time, &local);
+    return utc + TimeSpan::FromSeconds(double(local.tm_gmtoff));
+}
+
+DateTime LocalNow() {
+    return ToLocal(UtcNow());
 }
 
 DateTime ServerNow() {

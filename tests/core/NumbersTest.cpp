@@ -4,6 +4,8 @@
 
 #include <cmath>
 #include <cstdio>
+#include <cstdlib>
+#include <ctime>
 
 #include "core/ChanceRoll.h"
 #include "core/CommonUtils.h"
@@ -74,6 +76,22 @@ TEST(Clock, a_running_clock_can_be_moved_on) {
     const TimeSpan passed = UtcNow() - before;
     EXPECT_TRUE(passed >= TimeSpan::FromDays(10) && passed < TimeSpan::FromDays(10.5));
     EXPECT_LE(std::abs((LocalNow() - UtcNow()).TotalHours()), 14.1);
+}
+
+TEST(Clock, the_players_own_goes_by_his_zone_and_its_summer_time) {
+    Host host;
+    const HostScope scope(host);
+    const auto show = [](const char* there, DateTime utc) {
+        setenv("TZ", there, 1);
+        tzset();
+        return ToLocal(utc).ToText();
+    };
+    EXPECT_EQ(show("IST-5:30", DateTime::At(2025, 1, 6, 20)), "01/07/2025 01:30:00");
+    const char* const pacific = "PST8PDT,M3.2.0,M11.1.0";
+    EXPECT_EQ(show(pacific, DateTime::At(2025, 3, 9, 9, 59)), "03/09/2025 01:59:00");
+    EXPECT_EQ(show(pacific, DateTime::At(2025, 3, 9, 10)), "03/09/2025 03:00:00");
+    unsetenv("TZ");
+    tzset();
 }
 
 TEST(Time, game_time_follows_the_scale_and_never_leaps) {

@@ -55,7 +55,10 @@ void FarmSchedulePopup::SetCurrent(const std::string& chapName, DateTime now) {
     const List<Ref<FarmScheduleItem>> rows = ShowCells<FarmScheduleItem>(scrollView, periods - 1);
     for (int i = 0; i < rows.Count(); ++i) {
         const TimeSpan start = GameConfig::GetFarmBonusTimeSpan(chapName, present + i + 1);
-        rows[i]->lblTime->text = Format("{0:00}:{1:00}", start.Hours(), start.Minutes());
+        // The periods are the service's, but he looks at his own clock.
+        const TimeSpan shown =
+            ToLocal(timeToNextPT + TimeSpan::FromHours(i * double(cfg->TimeFarmBonus))).TimeOfDay();
+        rows[i]->lblTime->text = Format("{0:00}:{1:00}", shown.Hours(), shown.Minutes());
         ShowBonus(rows[i]->item, rows[i]->lblName, GameConfig::GetFarmBonusReward(chapName, start));
     }
 }
