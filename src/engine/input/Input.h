@@ -45,10 +45,12 @@ enum class Key : unsigned char {
     SelectAll,
     Copy,
     Cut,
-    Paste
+    Paste,
+    Compose
 };
 struct Typed {
-    std::string text;  // UTF-8; what the clipboard holds with `Paste`
+    /// UTF-8. With `Paste` what the clipboard holds, with `Compose` the word that an input method is writing.
+    std::string text;
     Key key = Key::None;
     bool isSelecting = false;  // with shift held
 };

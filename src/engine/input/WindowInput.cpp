@@ -69,6 +69,7 @@ void WindowInput::Take(const SDL_Event& event) {
                                     Screen::FromWindow({event.tfinger.x, event.tfinger.y}));
         case SDL_FINGERUP: return lift(FingerOf(event.tfinger));
         case SDL_TEXTINPUT: return InputFeed::Type({event.text.text, Input::Key::None, false});
+        case SDL_TEXTEDITING: return InputFeed::Type({event.edit.text, Input::Key::Compose, false});
         case SDL_KEYDOWN:
         case SDL_KEYUP: return TakeKey(event);
         case SDL_RENDER_DEVICE_RESET: return Screen::LoseContext();

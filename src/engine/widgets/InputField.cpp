@@ -68,6 +68,7 @@ void InputField::Deselect() {
     Single<Focus>().field = nullptr;
     marked = caret;
     first = 0;
+    isComposing = false;
     Input::StopTyping();
 }
 
@@ -89,13 +90,26 @@ void InputField::Replace(const std::string& text) {
         fitting.resize(std::size_t(LetterBefore(fitting, int(fitting.size()))));
     next += fitting;
     caret = marked = int(next.size());
+    isComposing = false;
     next += tail;
     if (next == value) return;
     value = next;
     onChange.Fire(value);
 }
 
+/// The word stands here, marked, while it is written: the finished one takes its place, and whoever goes on
+/// without finishing it keeps what he has seen.
+void InputField::Compose(const std::string& text) {
+    if (text.empty() && !isComposing) return;  // some say so after each word; what he has marked stays
+    const int from = std::min(caret, marked);
+    Replace(text);
+    marked = from;
+    isComposing = !text.empty();
+}
+
 void InputField::MoveTo(int place, bool isSelecting) {
+    // The input method does not hear of it, and would write its word there once more.
+    if (isComposing) return;
     caret = place;
     if (!isSelecting) marked = place;
 }
@@ -120,6 +134,7 @@ void InputField::OnFrame() {
         switch (each.key) {
             case Input::Key::None:
             case Input::Key::Paste: Replace(each.text); break;
+            case Input::Key::Compose: Compose(each.text); break;
             case Input::Key::Backspace:
                 if (!hasMarked) marked = LetterBefore(value, caret);
                 Replace("");

@@ -37,6 +37,7 @@ public:
 
 private:
     void Replace(const std::string& text);  // what is marked, or nothing, by this
+    void Compose(const std::string& text);
     void MoveTo(int place, bool isSelecting);
     void Submit();
 
@@ -44,6 +45,7 @@ private:
     int caret = 0;   // bytes
     int marked = 0;  // text is marked from the caret to here
     int first = 0;   // the first byte in sight
+    bool isComposing = false;
 };
 
 }  // namespace rovane

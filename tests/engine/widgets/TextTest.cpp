@@ -131,6 +131,32 @@ TEST(InputField, is_typed_into_as_players_expect) {
     EXPECT_FALSE(field->IsSelected());
 }
 
+TEST(InputField, shows_and_keeps_the_word_that_an_input_method_is_writing) {
+    TestUi ui;
+    const Ref<Sprite> box = ui.MakeWidget<Sprite>("field", {0, 0}, {600, 100});
+    const Ref<InputField> field = box->GetObject().Add<InputField>();
+    using Input::Key;
+    ui.Tap({0, 0});
+    TypeIn(ui, "Nguye", Key::Compose);
+    TypeIn(ui, "Nguyễ", Key::Compose);
+    EXPECT_EQ(field->value, "Nguyễ");
+    TypeIn(ui, "Nguyễn ");
+    TypeIn(ui, "", Key::SelectAll);
+    TypeIn(ui, "", Key::Compose);  // some tell after a word that there is none
+    EXPECT_EQ(field->value, "Nguyễn ");
+    TypeIn(ui, "", Key::End);
+    TypeIn(ui, "Vă", Key::Compose);
+    TypeIn(ui, "", Key::Left);  // the key that ends a word comes before it
+    TypeIn(ui, "Văn");
+    EXPECT_EQ(field->value, "Nguyễn Văn");
+    TypeIn(ui, " ");
+    TypeIn(ui, "A", Key::Compose);
+    ui.Tap({-250, 0});  // and of a tap in the field it hears nothing
+    TypeIn(ui, "An", Key::Compose);
+    ui.Tap({0, 400});
+    EXPECT_EQ(field->value, "Nguyễn Văn An");
+}
+
 TEST(PopupList, opens_where_it_stands_and_hands_over_the_data_of_the_choice) {
     TestUi ui;
     const Ref<Sprite> box = ui.MakeWidget<Sprite>("languages", {0, 0}, {300, 100});
