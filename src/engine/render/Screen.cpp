@@ -29,6 +29,15 @@ void FitIntoWindow() {
     border = (windowHeight - height) / 2;
 }
 
+/// On a small desk the window's title, or the buttons in its corners, would lie outside.
+void FitOnDesk() {
+    constexpr int title = 40;
+    SDL_Rect desk;
+    if (SDL_GetDisplayUsableBounds(0, &desk) != 0) return;
+    const float share = std::min(float(desk.w) / float(width), float(desk.h - title) / float(height));
+    if (share < 1) SetSize(int(float(width) * share), int(float(height) * share));
+}
+
 void Paint() {
     if (window) FitIntoWindow();
     if (gl::IsContextLost()) LoseContext();
@@ -81,6 +90,7 @@ bool OpenWindow(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    FitOnDesk();
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window)
