@@ -43,7 +43,7 @@ program=$(dirname "$program")/rovane_service
 port=$((20001 + $$ % 4000 * 3))  # below those that the system gives away, and no neighbour of another test's
 expect 1 "'abc' is no number" --port abc
 expect 1 "Nothing can be kept in /proc/mine" --port $port --data /proc/mine
-(trap '' XFSZ; ulimit -f 0; expect 1 "Make some room" --port $port --data "$folder/full")
+(trap '' XFSZ; ulimit -f 16; expect 1 "Make some room" --port $port --data "$folder/full")
 exec 3< <(exec "$program" --port $port --data "$folder/first")
 first=$!
 read -r <&3

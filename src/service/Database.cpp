@@ -28,12 +28,8 @@ Database::Database(const std::string& file) {
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = FULL");
     } catch (const Error& error) {
-        const int kind = sqlite3_errcode(handle) & 0xff;
         Close();
-        // SQLite can't always tell a full disk from a broken one, and he who starts the game sees only this.
-        const bool hasRoom = kind != SQLITE_FULL && kind != SQLITE_IOERR;
-        throw Error(file + ": " + error.what() +
-                    (hasRoom ? "" : ". Is the disk full? Make some room and start again."));
+        throw Error(file + ": " + error.what());
     }
 }
 
@@ -47,7 +43,10 @@ void Database::Close() {
 }
 
 void Database::Fail() const {
-    throw Error(sqlite3_errmsg(handle));
+    // SQLite can't always tell a full disk from a broken one, and he who starts the game sees only this.
+    const int kind = sqlite3_errcode(handle) & 0xff;
+    const bool hasRoom = kind != SQLITE_FULL && kind != SQLITE_IOERR;
+    throw Error(sqlite3_errmsg(handle) + std::string(hasRoom ? "" : ". Is the disk full? Make some room."));
 }
 
 std::int64_t Database::LastRow() const {
