@@ -1,5 +1,6 @@
 #include "worldmap/ChapterMap.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/BaseManager.h"
@@ -73,8 +74,9 @@ void ChapterMap::MeasureMark() {
 void ChapterMap::OnActive() {
     MapView::OnActive();
     ScreenManager::ShowGadgets(ScreenManager::Survivor);
-    // The paper is as high as the screen on a tablet, too. What lies on it stays in reach.
-    const Vec3 scale(Screen::GetCanvasSize().y / Screen::CanvasHeight);
+    // The paper fills the screen of a tablet and a wide one, too. What lies on it stays in reach.
+    const Vec2 screen = Screen::GetCanvasSize();
+    const Vec3 scale(std::max(screen.y / Screen::CanvasHeight, screen.x / BgrSprite->width));
     const Ref<Object> map = BgrSprite->GetObject().GetParent();
     for (const Ref<TextureView>& paper : map->GetAllInChildren<TextureView>(true))
         paper->GetObject().SetLocalScale(scale);
