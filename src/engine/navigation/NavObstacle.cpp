@@ -1,5 +1,7 @@
 #include "engine/navigation/NavObstacle.h"
 
+#include <algorithm>
+
 #include "core/Host.h"
 #include "engine/navigation/Navigation.h"
 
@@ -22,6 +24,10 @@ void NavObstacle::Update(NavWorld& world) {
     box.centre = object.ToWorld(center);
     for (Vec3& axis : box.axes) axis = object.GetRotation() * axis;
     box.halfSize = glm::abs(size * object.GetScale()) * 0.5f;
+    if (hasRoundEnds) {
+        box.radius = std::min(box.halfSize.x, box.halfSize.z);
+        box.halfSize -= Vec3(box.radius, 0, box.radius);
+    }
     const NavShape shape = NavShape::Of(box);
     if (cut < 0)
         cut = world.AddObstacle(shape);
@@ -32,6 +38,7 @@ void NavObstacle::Update(NavWorld& world) {
 void NavObstacle::Describe(Class<NavObstacle>& c) {
     FIELD(center);
     FIELD(size);
+    FIELD(hasRoundEnds);
 }
 COMPONENT(NavObstacle);
 

@@ -10,6 +10,7 @@ class NavWorld;
 class NavObstacle final : public Component {
 public:
     Vec3 center{0}, size{1};
+    bool hasRoundEnds = false;  // seen from above
 
     void OnEnable() override;
     void OnDisable() override;

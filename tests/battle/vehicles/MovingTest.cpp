@@ -248,6 +248,22 @@ TEST(VehicleControl, nobody_drives_between_two_that_are_parked_in_a_row) {
     EXPECT_LT(touches, 10) << "frames of a thirtieth";
 }
 
+TEST(VehicleControl, who_is_parked_among_others_before_a_wall_gets_out) {
+    for (const Vec3 target : {Vec3(0, 0, 24), Vec3(18, 0, 12), Vec3(-18, 0, 0)}) {
+        SCOPED_TRACE(Format("to {0}, {1}", target.x, target.z));
+        ColumnField field({"SUV_B1", "Sedan_B1", "PickUp_B1", "SUV_B1"},
+                          ColumnField::Wall({0, 0, -5}, {40, 0, 2}));
+        const Vec3 places[] = {{0, 0, 6}, {-3, 0, 0}, {3, 0, 0}};  // before it, and on both sides
+        for (int i = 1; i < 4; ++i) {
+            field.Control(i).TryMoveToFacing(places[i - 1], {0, 0, 1}, false);
+            ASSERT_TRUE(field.PlayUntilParked(i));
+        }
+        field.Send(0, target);
+        ASSERT_TRUE(field.PlayUntilParked());
+        EXPECT_THAT(field.Place(), IsNear(target, 0.11f));
+    }
+}
+
 TEST(VehicleControl, a_bus_arrives_though_another_one_crosses_its_way) {
     ColumnField field({"Bus_B1", "SUV_B1"});
     field.Send(0, {9, 0, 9});
