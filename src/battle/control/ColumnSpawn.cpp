@@ -1,17 +1,22 @@
 #include "battle/control/ColumnSpawn.h"
 
+#include <algorithm>
+
 #include "app/BaseManager.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/ListRandom.h"
+#include "battle/control/NavMeshUtil.h"
 #include "battle/control/SoldierEquipment.h"
 #include "battle/control/UnitRegister.h"
 #include "battle/control/UnitSpawner.h"
 #include "battle/fog/FogOfWarRevealer.h"
+#include "battle/touch/GridSnapHelper.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/UnitVisual.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
+#include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/CodeName.h"
 #include "core/Format.h"
@@ -21,10 +26,33 @@
 #include "data/config/VehicleCfg.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/BoxCollider.h"
 
 namespace rovane::ColumnSpawn {
 
 namespace {
+
+bool StandsInAnother(const VehicleUnit& vehicle) {
+    return std::ranges::any_of(UnitRegister::Instance()->GetVehicles(), [&](const Ref<VehicleUnit>& other) {
+        return other && other.Get() != &vehicle && other->GetBoxCollider() &&
+               other->GetBoxCollider()->GetSolid().Touches(vehicle.GetBoxCollider()->GetSolid());
+    });
+}
+
+/// A bus reaches over the point behind it: who starts there makes way, to the side or farther back.
+void KeepOutOfOthers(const VehicleUnit& vehicle) {
+    constexpr Vec3 Cells[] = {{0, 0, 0},   {-1, 0, 0}, {1, 0, 0}, {0, 0, -1},
+                              {-1, 0, -1}, {1, 0, -1}, {0, 0, -2}};
+    Object& body = vehicle.GetObject();
+    const Vec3 point = body.GetPosition();
+    for (const Vec3 cell : Cells) {
+        const Vec3 place = point + body.GetRotation() * cell * GridSnapHelper::GridSize;
+        if (!NavMeshUtil::HasStraightPath(point, place, vehicle.vehicleControl->GetNavFilter())) continue;
+        body.SetPosition(place);
+        if (!StandsInAnother(vehicle)) return;
+    }
+    body.SetPosition(point);
+}
 
 /// None when the tables or templates do not know it: its place stays empty, the others fight.
 Ref<VehicleUnit> SpawnVehicle(const Shared<BattleVehicleData>& record, const Object& point, int team) {
@@ -34,6 +62,7 @@ Ref<VehicleUnit> SpawnVehicle(const Shared<BattleVehicleData>& record, const Obj
     vehicle->TeamID = team;
     vehicle->isPvpDefVehicle = team != 0;
     vehicle->SetupFromBattleData(record);
+    KeepOutOfOthers(*vehicle);
     return vehicle;
 }
 

@@ -7,6 +7,7 @@
 #include "battle/vehicles/ColumnField.h"
 #include "battle/zombies/ZombieBase.h"
 #include "data/config/VehicleCfg.h"
+#include "engine/physics/BoxCollider.h"
 #include "net/ClientScene.h"
 
 namespace rovane {
@@ -91,6 +92,19 @@ TEST(ColumnSpawn, the_scene_says_who_starts_where) {
     for (const Ref<SoliderBase>& soldier : vehicle->listSoliders) seats.push_back(soldier->SoliderSlotIdx);
     EXPECT_THAT(seats, ElementsAre(0, 2, 3)) << "an unknown weapon leaves its seat empty, and there are four";
     EXPECT_EQ(Column::Instance()->GetCurrentVehicleData()->ID, "1") << "the only one is selected";
+}
+
+TEST(ColumnSpawn, nobody_starts_in_the_end_of_a_bus) {
+    const std::vector<Vec3> twoByTwo = {{0, 0, 0}, {0, 0, -6}, {3, 0, 0}, {3, 0, -6}};
+    for (int place = 0; place < 4; ++place) {
+        SCOPED_TRACE(place);
+        std::vector<std::string> names = {"SUV_B1", "Sedan_B1", "PickUp_B1"};
+        names.insert(names.begin() + place, "Bus_B1");
+        ColumnField field(names, "", "", twoByTwo);
+        const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
+        for (int i = 0; i < 4; ++i)
+            for (int other = 0; other < i; ++other) EXPECT_FALSE(getBody(i).Touches(getBody(other)));
+    }
 }
 
 TEST(ColumnSpawn, a_soldier_gets_another_weapon_or_a_successor) {

@@ -20,11 +20,13 @@
 namespace rovane {
 
 /// A battle that has begun on flat ground of 90 by 90 metres. These vehicles, each with two soldiers, stand
-/// in a row at z = 0, 6 metres apart, the first at x = 0, and look north. Nothing is selected.
+/// in a row at z = 0, 6 metres apart, the first at x = 0, or at these places. They look north, and nothing is
+/// selected.
 class ColumnField : public StartedApp {
 public:
     explicit ColumnField(const std::vector<std::string>& names = {"Sedan_B1"},
-                         const std::string& scenery = "", const std::string& settings = "") {
+                         const std::string& scenery = "", const std::string& settings = "",
+                         const std::vector<Vec3>& places = {}) {
         Single<GameConfig>().LoadAll(SampleTables());
         std::string records, points, starts;
         for (std::size_t i = 0; i < names.size(); ++i) {
@@ -32,7 +34,8 @@ public:
             records += comma + R"({"VehicleName": ")" + names[i] + R"(", "Level": 1, "ListSoliders": [
                 {"WeaponName": "BLUNT_BASIC1", "Level": 1}, {"WeaponName": "HANDGUN_BASIC1", "Level": 1}]})";
             points += comma + Format("\"@start{0}\"", int(i));
-            starts += Format(R"(, {"id": "start{0}", "pos": [{1}, 0, 0]})", int(i), int(i) * 6);
+            const Vec3 place = places.empty() ? Vec3(6 * i, 0, 0) : places[i];
+            starts += Format(R"(, {"id": "start{0}", "pos": [{1}, 0, {2}]})", int(i), place.x, place.z);
         }
         Load(R"({"objects": [
             {"id": "camera", "tag": "MainCamera", "pos": [0, 40, -23], "components": [{"is": "Camera"}]},
