@@ -183,22 +183,31 @@ Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
             vehicle->vehicleControl->ParkAgain();
 }
 
-/// The vehicle's place at the column's target, or the nearest one that is free and that it can get to.
+/// The vehicle's place at the column's target, or the nearest one that is free and that it can get to. Free
+/// ones where it would stand in another's bumper come last.
 FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& control) const {
     static const std::vector<Vec3> moves = GetMoves(5);
+    std::optional<FormationSlot> crowded;
     for (const Vec3 move : moves) {
         FormationSlot moved = slot;
         moved.Position += move;
-        const bool isTaken = std::ranges::any_of(placedLayout->Layout, [&moved](const FormationSlot& other) {
-            return !(other == moved) && other.Overlaps(moved);
-        });
-        if (isTaken || !placedLayout->SlotFitsNavMesh(moved)) continue;
+        bool isTaken = false, isCrowded = false;
+        for (const FormationSlot& other : placedLayout->Layout) {
+            if (other == moved) continue;
+            const Ref<VehicleUnit> vehicle = FindMember(other.VehicleKey);
+            isTaken |= other.Overlaps(moved);
+            isCrowded |=
+                vehicle && vehicle->vehicleControl->GetGround(other).Overlaps(control.GetGround(moved));
+        }
+        if (isTaken || (isCrowded && crowded) || !placedLayout->SlotFitsNavMesh(moved)) continue;
         const Vec3 place = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(moved).Position);
-        if (Nav::GetReach(control.GetObject().GetPosition(), place, control.GetNavFilter()) ==
+        if (Nav::GetReach(control.GetObject().GetPosition(), place, control.GetNavFilter()) !=
             Nav::Path::Complete)
-            return moved;
+            continue;
+        if (!isCrowded) return moved;
+        crowded = moved;
     }
-    return slot;
+    return crowded.value_or(slot);
 }
 
 /// The running order has not reached it yet.

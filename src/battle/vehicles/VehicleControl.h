@@ -61,7 +61,8 @@ public:
     void SetFacingDirection(Vec3 facing);  // of its parked self
     /// What it will cover where it parks. `Spacing` is in cells here, not in metres.
     const FormationSlot& GetTargetSlot() const { return targetSlot; }
-    bool IsCellOccupied(Vec3 point) const;  // another vehicle stands there or is on its way
+    Rect GetGround(const FormationSlot& slot) const;  // that its body covers there, in metres
+    bool IsCellOccupied(Vec3 point) const;            // another vehicle stands there or is on its way
     /// Another one is parked in line with this cell, so near that both would stand in each other.
     bool IsCellCrowded(Vec3 point) const;
     bool OverlapsOtherVehicle() const { return OverlapsOtherVehicle(targetSlot); }

@@ -156,6 +156,15 @@ void VehicleControl::FacingFromPath() {
     facingDirection = GridSnapHelper::GetFacing(way);
 }
 
+Rect VehicleControl::GetGround(const FormationSlot& slot) const {
+    const Ref<BoxCollider> box = vehicle->GetBoxCollider();
+    const Vec3 ahead = slot.Direction, size = box->GetSize();
+    const Vec3 middle = GridSnapHelper::CellToWorld(slot.Position) + ahead * box->GetCenter().z;
+    const float width = std::abs(ahead.x) * size.z + std::abs(ahead.z) * size.x;
+    const float depth = std::abs(ahead.z) * size.z + std::abs(ahead.x) * size.x;
+    return {middle.x - width / 2, middle.z - depth / 2, width, depth};
+}
+
 bool VehicleControl::IsCellOccupied(Vec3 point) const {
     FormationSlot slot;
     slot.VehicleKey = targetSlot.VehicleKey;

@@ -2,6 +2,7 @@
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/ColumnField.h"
 #include "battle/vehicles/VehicleMoveHelper.h"
+#include "engine/physics/BoxCollider.h"
 
 namespace rovane {
 
@@ -25,6 +26,18 @@ TEST(Column, cars_stand_side_by_side_and_not_in_each_others_boot) {
     field.Send(1, {0, 0, 15});
     field.Advance(0.2f);
     EXPECT_EQ(field.Control(1).GetTargetPosition(), Vec3(3, 0, 15));
+}
+
+TEST(Column, nobody_parks_in_another_where_a_house_leaves_them_little_room) {
+    for (const char* const first : {"SUV_B1", "Bus_B1"}) {
+        SCOPED_TRACE(first);
+        ColumnField field({first, "Sedan_B1"}, ColumnField::Wall({0, 0, 24}, {12, 0, 12}));
+        field.column->SelectAllVehicles();
+        field.column->MoveTo({6, 0, 24}, true);
+        for (int i = 0; i < 2; ++i) ASSERT_TRUE(field.PlayUntilParked(i));
+        const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
+        EXPECT_FALSE(getBody(0).Touches(getBody(1)));
+    }
 }
 
 TEST(Column, a_cell_that_another_vehicle_drives_to_is_taken) {
