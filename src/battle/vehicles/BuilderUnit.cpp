@@ -30,7 +30,9 @@ void BuilderUnit::UpdateGetOut() {
         navAgent->Warp(navAgent->GetDestination());
     here = GetObject().GetPosition();
     here.y = 0;
-    if (Dot(here - place, here - place) >= 0.5f) return;
+    // Sandbags or rocks may lie on that place: it builds from where it had to halt.
+    const bool hasHalted = navAgent && navAgent->HasPath() && navAgent->GetRemainingDistance() == 0;
+    if (Dot(here - place, here - place) >= 0.5f && !hasHalted) return;
     DebugLog::Log("Start Build Wall");
     Run(BuildWall());
 }

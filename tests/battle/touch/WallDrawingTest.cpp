@@ -12,9 +12,10 @@ namespace {
 
 /// A works lorry with two builders and a budget of four walls stands at (12, 0), beside the player's car.
 struct BuildingSite : ColumnField {
-    BuildingSite()
+    explicit BuildingSite(const std::string& scenery = "")
         : ColumnField({"Sedan_B1"},
-                      R"(, {"id": "lorry", "pos": [12, 0, 0], "use": "Prefabs/Vehicle/Profiles/Works",
+                      scenery +
+                          R"(, {"id": "lorry", "pos": [12, 0, 0], "use": "Prefabs/Vehicle/Profiles/Works",
             "change": {"VehicleUnit.VehicleName": "Works_B1", "VehicleUnit.Level": 1, "VehicleBuildWallController.WallNumber": 4}})") {
         controller = Scenes::Find<VehicleBuildWallController>();
         touch->BeginWallBuilding(controller);
@@ -61,6 +62,13 @@ TEST(WallDrawing, builders_build_what_the_player_draws) {
     };
     const List<Ref<BuilderUnit>> builders = Scenes::FindAll<BuilderUnit>(true);
     EXPECT_TRUE(site.PlayUntil([&] { return std::all_of(builders.begin(), builders.end(), isHome); }));
+}
+
+TEST(WallDrawing, a_wall_behind_sandbags_is_built_over_them) {
+    BuildingSite site(ColumnField::Wall({12, 0, 11}, {4, 0, 1}));
+    site.touch->OrderMoveTo({12, 0, 12}, true);
+    site.touch->ConfirmBuildWall();
+    EXPECT_TRUE(site.PlayUntil([&] { return site.CountWalls() == 1; }));
 }
 
 TEST(WallDrawing, nobody_locks_his_own_car_in) {
