@@ -107,11 +107,16 @@ void BuildingOnClickPanel::ActiveGroup(const std::string& name) {
 void BuildingOnClickPanel::CheckNotify(const std::string& name) {
     const UserInfo& user = User();
     const bool canUpgrade = user.CanUpgradeBuilding(PBuilding->BuildingData);
+    const bool isHighest = PBuilding->BCfg->IsHighest(PBuilding->BuildingData->Level);
     for (const Ref<Object>& badge :
          {NotifyUpgradeBuildingBtn, NotifyUpgradeBuildingFarmBtn, NotifyUpgradeBuildingVehicleBtn,
           NotifyUpgradeBuildingWeaponBtn, NotifyUpgradeBuildingRadioTowerBtn,
-          NotifyUpgradeBuildingScavengeBtn, NotifyUpgradeBuildingScoutingHutBtn})
+          NotifyUpgradeBuildingScavengeBtn, NotifyUpgradeBuildingScoutingHutBtn}) {
         badge->SetActive(canUpgrade);
+        // The button leads to the building's page, which still tells what it does.
+        badge->GetParent()->FindChild("caption")->Get<Label>()->key =
+            isHighest ? "GUI_Building"_text : "GUI_Upgrade"_text;
+    }
     if (name == "B_Vehicle"_building) {
         NotifyCraftVehicleBtn->SetActive(user.HasCraftableVehicle());
         NotifyUpgradeVehicleBtn->SetActive(user.HasUpgradableVehicle());
