@@ -67,6 +67,8 @@ Routine NewChapterPopup::CoShow(int shownChap, int openedChap, int shownMode, in
 
     grpNews->SetLocalScale(Vec3(0, 1, 1));
     if (newChap > 0 || openedMode >= 1) TweenScale::Begin(grpNews, 0.5f, Vec3(1))->delay = 0.5f;
+    if (newChap <= 0 && openedMode > 2)  // won on "insane", too: there are no news below the message
+        lblMess->GetObject().SetLocalPosition(grpNews->GetLocalPosition());
     if (newChap > 0) {
         lblNewChap->text = GetChapterName(newChap);
         co_await Seconds(1.2f);
