@@ -10,6 +10,8 @@
 #include "data/player/DailyMissionInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/ListUserChapter.h"
+#include "data/player/VehicleData.h"
+#include "data/player/WeaponData.h"
 #include "service/Account.h"
 #include "service/Rewards.h"
 
@@ -70,6 +72,17 @@ static bool IsEarned(const DailyMissionInfo& mission) {
     return mission.IsDone() && !(mission.MissionType == EDailyMissionType::Wait && mission.isNew);
 }
 
+/// Not once all are at their last level, and no blueprint is left for another.
+static bool CanRaiseVehicles(const UserInfo& user) {
+    const GameConfig& config = Single<GameConfig>();
+    for (const Shared<VehicleData>& each : user.ListVehicle)
+        if (GameConfig::GetUpgradeRequirement(each->Name, std::max(each->Level, each->NextLevel)))
+            return true;
+    return std::ranges::any_of(user.ListBlueprint, [&config](const Shared<BlueprintData>& each) {
+        return each->Quantity > 0 && config.m_vehicleCfg.Has(each->Name);
+    });
+}
+
 void RenewMissions(Account& account) {
     List<Shared<DailyMissionInfo>>& board = account.user->ListDailyMission;
     RewardList earned = RewardList::Empty();
@@ -81,7 +94,12 @@ void RenewMissions(Account& account) {
         return mission->IsDailyReset || mission->IsComplete;
     });
     const Shared<ChapterData> chapter = account.user->GetCurrentChapter();
-    Add(account, DailyMissionInfo::GenDailyMission(chapter ? chapter->Idx : 0, 0));
+    auto missions = DailyMissionInfo::GenDailyMission(chapter ? chapter->Idx : 0, 0);
+    if (!CanRaiseVehicles(*account.user))
+        std::erase_if(missions.Items(), [](const Shared<DailyMissionInfo>& mission) {
+            return mission->MissionType == EDailyMissionType::UpgradeVehicle;
+        });
+    Add(account, missions);
     DailyMissionInfo::RandomPos(board);
 }
 

@@ -251,6 +251,16 @@ TEST_F(ServiceTrade, missions_end_with_their_day_but_pay_what_was_done) {
     EXPECT_EQ(CountBoxes(), boxes + 1);  // a chest with gems in it, too
 }
 
+TEST(ServiceMissions, nobody_is_asked_for_a_better_vehicle_when_all_are_at_their_best) {
+    TestGame game(R"({"ListVehicle": [{"Name": "Bus_B1", "Level": 18}]})");
+    for (int day = 0; day < 30; ++day) {  // each draws others
+        game.Wait(24 * 3600);
+        game.Ask("/GetUserInfo", HTTPRequestGetUserInfo());
+        for (const Shared<DailyMissionInfo>& mission : game.user->ListDailyMission)
+            EXPECT_NE(mission->MissionType, EDailyMissionType::UpgradeVehicle) << day;
+    }
+}
+
 struct ServiceWaits : testing::Test {
     TestGame game{R"({"ListDailyMission": [
         {"ID": "seen", "MissionName": "DM_Wait", "MissionType": "Wait"},
