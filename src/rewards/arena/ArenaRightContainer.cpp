@@ -30,8 +30,8 @@ void ArenaRightContainer::SetData(const PVPSeasonData& record, const RankPVPCfg&
     RankProgressBar->Set(float(record.RankPoint) / float(rank.PointToNextRank));
     WinLabel->text = std::to_string(record.Win);
     LossesLabel->text = std::to_string(record.Losses);
-    if (record.Win != 0 || record.Losses != 0)
-        WinRateLabel->text = Format("{0}%", record.Win * 100 / (record.Win + record.Losses));
+    const int races = record.Win + record.Losses;  // none once a new season has begun
+    WinRateLabel->text = races > 0 ? Format("{0}%", record.Win * 100 / races) : L("GUI_NA"_text);
 }
 
 void ArenaRightContainer::UpdateTime() {
