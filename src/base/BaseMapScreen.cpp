@@ -62,12 +62,12 @@ void BaseMapScreen::OnActive() {
         ServerApiClient::Instance()->GetUserInfo({"gamer"}, false);
     else
         shownLesson = triedLesson = "";  // it may have been somebody else's
-    // He has done it; if he has lost, he is led there again. An alarm outside the fence changes nothing.
+    // He has done it; if he has lost, he is led there again. The alarm has called him away from a lesson.
     const Ref<BaseMapControler> map = BMControler();
-    const bool wasAlarm = map && map->IsOutside();
-    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen && !wasAlarm) {
+    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen) {
         shownLesson = triedLesson = "";
-        isBackFromRoad = true;
+        const bool wasAlarm = map && map->IsOutside();
+        if (!wasAlarm) isBackFromRoad = true;
     }
     ScreenManager::ShowGadgets(ScreenManager::AllGadgets);
     if (map) {
