@@ -330,7 +330,9 @@ void BaseMapScreen::OnShopBtnClick() {
 }
 
 void BaseMapScreen::MailClick() {
+    const std::string tried = triedLesson;
     ScreenManager::setScreen(GAME_SCREEN::MailScreen);
+    triedLesson = tried;  // he fetches what has come, and goes on
 }
 
 void BaseMapScreen::ArenaOnClick() {
