@@ -47,7 +47,7 @@ bool BaseMapControler::StartPlacingBuilding(const std::string& name) {
     if (!user.Gamer || !cfg) return false;
     if (const Shared<ResourcesValue> cost = cfg->GetUpgradeCostByLevel(0)) {
         if (cost->Food > user.Gamer->Food) {
-            GoToStorePopup::Create();
+            GoToStorePopup::CreateForFood(cost->Food);
             return false;
         }
         if (cost->Food >= 1) AnalyticsTracker::LogFoodOutcomeBuilding(cost->Food);

@@ -110,7 +110,7 @@ void VWUpgradeContainer::OnYesUpgradeBtnClick(bool instant) {
         return;
     }
     if (!GetCost() || NameLock()) return;
-    if (!HasFood()) return GoToStorePopup::Create();
+    if (!HasFood()) return GoToStorePopup::CreateForFood(GetCost()->Food);
     if (OfferToFinishWork(mInfo->Name)) return;
 
     BeginUpgrade(instant);

@@ -41,6 +41,10 @@ TEST(Upgrade, is_refused_with_the_reason) {
     home.user.Gamer->Food = 129;
     panel->OnYesUpgradeBtnClick(false);
     EXPECT_TRUE(GoToStorePopup::instance);
+    const std::int64_t room = std::exchange(home.user.Gamer->MaxFood, 129);
+    panel->OnYesUpgradeBtnClick(false);
+    EXPECT_EQ(Said<OKPopup>(), L("Mes_StoreTooSmall", 129)) << "no shop helps there";
+    home.user.Gamer->MaxFood = room;
     home.user.Gamer->Food = 130;
     ExpectNothingBegun(home, 130);
 

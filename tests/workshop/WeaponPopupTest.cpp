@@ -105,6 +105,9 @@ TEST_F(WeaponUpgrade, is_refused_with_the_reason) {
     game.user.ListVPTT.Clear();
     Open("club").ConfirmOnClick();
     EXPECT_TRUE(Scenes::Find("GoToStorePopup(Clone)"));
+    game.user.Gamer->Food = game.user.Gamer->MaxFood = 50;
+    Open("club").ConfirmOnClick();
+    EXPECT_EQ(Said<OKPopup>(), L("Mes_StoreTooSmall", 50));
 
     game.user.ListBuilding.Remove(workshop);
     Open("club").ConfirmOnClick();

@@ -8,10 +8,12 @@
 #include "core/Texts.h"
 #include "data/GameConfig.h"
 #include "data/PhanThuong.h"
+#include "data/player/GamerData.h"
 #include "data/player/ShopInfo.h"
 #include "engine/widgets/Label.h"
 #include "profile/Session.h"
 #include "profile/UserInfo.h"
+#include "ui/popups/OKPopup.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/tools/OpenShop.h"
 #include "ui/views/Popups.h"
@@ -43,10 +45,22 @@ static std::optional<ShopConfig::EShopItemType> FindTab(const PhanThuong& goods)
     return {};
 }
 
+/// Only a larger store helps where what is missing finds no room.
+static bool TellSmallStore(std::int64_t missing) {
+    if (missing <= User().GetRoomForFood()) return false;
+    OKPopup::Create(L("Mes_StoreTooSmall"_text, User().GetMaxFood()));
+    return true;
+}
+
+void GoToStorePopup::CreateForFood(std::int64_t price) {
+    if (!TellSmallStore(price - User().Gamer->Food)) Create();
+}
+
 void GoToStorePopup::Create(const List<Shared<PhanThuong>>& missing) {
     std::string names;
     std::optional<Tab> tab;
     for (const Shared<PhanThuong>& each : missing) {
+        if (each->Loai == LoaiPhanThuong::Food && TellSmallStore(each->Count)) return;
         const std::string code = each->Loai == LoaiPhanThuong::Food ? "Food" : each->Name;
         names +=
             (names.empty() ? "" : ", ") + Format("{0} × {1}", GameConfig::GetDisplayName(code), each->Count);

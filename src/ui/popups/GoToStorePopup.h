@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 
 #include "data/config/ShopConfig.h"
@@ -17,6 +18,8 @@ public:
     static void Create(const std::string& notify = "");
     /// Names what is missing. Where the shop has none of it, it is shown where else it comes from.
     static void Create(const List<Shared<PhanThuong>>& missing);
+    /// He has less food than that. What his store cannot even hold is not to be bought: then it says so.
+    static void CreateForFood(std::int64_t price);
 
     void SetGUI(const std::string& notify);
     void OnYesBtnClick();
