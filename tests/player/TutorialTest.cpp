@@ -3,6 +3,7 @@
 #include "core/Clock.h"
 #include "data/config/OtherConfig.h"
 #include "data/config/TutorialData.h"
+#include "data/player/BuildingInfo.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
 #include "engine/input/InputFeed.h"
@@ -118,11 +119,17 @@ TEST_F(TutorialTest, a_tap_that_moves_the_player_on_by_itself_does_not_count_twi
     EXPECT_EQ(GetStep(), "Tutorial_48");
 }
 
-TEST_F(TutorialTest, nobody_is_led_on_to_what_he_has_done_by_himself) {
+TEST_F(TutorialTest, nobody_is_led_on_to_what_he_has_done_by_himself_or_cannot_pay_for) {
     const auto pistol = New<BlueprintData>();
     pistol->Name = "HANDGUN_BASIC1";
-    const auto goOn = [&](int left) {
+    pistol->Level = pistol->BaseLevel = 1;
+    const auto toolShop = New<BuildingInfo>();
+    toolShop->Name = "B_WeaponWorkshop";
+    toolShop->Level = 1;
+    home.user.ListBuilding.Add(toolShop);
+    const auto goOn = [&](int left, int food) {
         pistol->Quantity = left;
+        home.user.Gamer->Food = food;
         Play("Tutorial_60", "{" TARGET "}");
         Tap("tipHandle");
         home.Settle();
@@ -130,8 +137,9 @@ TEST_F(TutorialTest, nobody_is_led_on_to_what_he_has_done_by_himself) {
     };
     home.user.ListBlueprint = {pistol};
     Single<GameConfig>().OtherCfg->Tutorials["Tutorial_60"]->NextTutName = "Tutorial_61";
-    EXPECT_EQ(goOn(1), "Tutorial_61");
-    EXPECT_EQ(goOn(0), "Tutorial_66_FromBase1");
+    EXPECT_EQ(goOn(1, 200), "Tutorial_61");
+    EXPECT_EQ(goOn(1, 0), "Hint") << "where food and parts come from";
+    EXPECT_EQ(goOn(0, 0), "Tutorial_66_FromBase1");
 }
 
 TEST_F(TutorialTest, a_hint_goes_along_with_what_it_points_at) {

@@ -219,7 +219,7 @@ std::string GetLesson(const std::string& step) {
 }
 
 bool IsNeedless(const std::string& step, const UserInfo& user) {
-    return Follow(RulesOf(step).Unless, step, user) != step;
+    return Follow(RulesOf(step).Unless, step, user) != step || LacksCostOf(step, user);
 }
 
 std::string ChooseTutorial(std::string step, const UserInfo& user) {

@@ -29,7 +29,8 @@ void OpenTutorial(const std::string& step);
 
 /// The first step of the lesson that `step` belongs to; empty when the base doesn't lead on from there.
 std::string GetLesson(const std::string& step);
-/// He knows it already, or it is too early: the base chooses another step, also where this one follows.
+/// He knows it already, it is too early, or he cannot pay for it: the base decides what comes, also where
+/// this one follows.
 bool IsNeedless(const std::string& step, const UserInfo& user);
 /// Where the player goes on who would begin with `step`, by what he has done meanwhile.
 std::string ChooseTutorial(std::string step, const UserInfo& user);
