@@ -47,7 +47,11 @@ public:
         input.Pump();
         if (input.IsHidden()) {
             engine.Pause(true);
+            // A battle keeps the screen on only for whoever sees it.
+            const bool isKeptOn = !SDL_IsScreenSaverEnabled();
+            SDL_EnableScreenSaver();
             while (input.IsHidden() && !Device::IsQuitting()) input.Pump();
+            if (isKeptOn) SDL_DisableScreenSaver();
             engine.Pause(false);
             last = Clock::now();
         }
