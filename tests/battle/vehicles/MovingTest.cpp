@@ -264,6 +264,19 @@ TEST(VehicleControl, who_is_parked_among_others_before_a_wall_gets_out) {
     }
 }
 
+TEST(VehicleControl, a_parked_bus_and_its_crew_let_people_pass) {
+    ColumnField field({"Bus_B1"});
+    for (const float from : {-5.0f, -3.0f, -1.0f}) {
+        const Ref<Object> walker = NewObject("walker");
+        walker->SetPosition({-7, 0, from});
+        const Ref<NavAgent> agent = walker->Add<NavAgent>();
+        agent->radius = 0.42f;  // a soldier's
+        agent->SetDestination({7, 0, from / 2});
+        EXPECT_TRUE(field.PlayUntil([&] { return walker->GetPosition().x > 6; })) << from;
+        Destroy(walker);
+    }
+}
+
 TEST(VehicleControl, a_bus_arrives_though_another_one_crosses_its_way) {
     ColumnField field({"Bus_B1", "SUV_B1"});
     field.Send(0, {9, 0, 9});
