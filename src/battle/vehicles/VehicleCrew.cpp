@@ -1,12 +1,9 @@
 #include "app/SoundManager.h"
-#include "app/pools/ObjectPoolManager.h"
 #include "battle/BattleScreen.h"
-#include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/triggers/HoldingVehicleTrigger.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
-#include "battle/vehicles/EmptyPost.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -19,9 +16,7 @@
 // yet where he belongs.
 namespace rovane {
 
-void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>& fallen) {
-    if (fallen && !fallen->isCanAttackMove && HasLayouts() && Column::IsPlayerVehicle(*this))
-        MarkEmptyPost(fallen->SoliderSlotIdx);
+void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>&) {
     int living = 0;
     for (const Ref<SoliderBase>& soldier : listSoliders)
         if (soldier && !soldier->IsDead()) ++living;
@@ -41,12 +36,6 @@ void VehicleUnit::OnSoldierDied(const Ref<SoliderBase>& fallen) {
     if (!battle) return;
     battle->CheckAllVehiclesLost();
     if (IsAllSoldierDied) battle->FireVehicleLostEvents();
-}
-
-void VehicleUnit::MarkEmptyPost(int seat) {
-    if (const Ref<Object> mark =
-            ObjectPoolManager::Spawn("Prefabs/Vehicle/EmptyPost"_template, Vec3(0), {}, &GetObject()))
-        mark->Get<EmptyPost>()->seat = seat;
 }
 
 bool VehicleUnit::IsAboard(const SoliderBase& soldier) {

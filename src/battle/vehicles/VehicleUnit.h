@@ -107,7 +107,6 @@ private:
     void PlayDeath(const VehicleEffect& effects) const;
 
     // Its crew and the zone that holds it: VehicleCrew.cpp
-    void MarkEmptyPost(int seat);
     void Seat(SoliderBase& soldier);
     void StaySeated(SoliderBase& soldier);
     void LeaveHoldingAsLost();
