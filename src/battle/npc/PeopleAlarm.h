@@ -9,7 +9,7 @@ class NPCBase;
 class NPCTriggerSpawner;
 
 /// Tells the scene when a spawner's people are being hurt, and goes along with who was hurt last: a sign on
-/// the same object leads to him.
+/// the same object leads to him. Where a crew stands beside them, nobody has to be called.
 class PeopleAlarm final : public Component {
 public:
     Ref<NPCTriggerSpawner> spawner;

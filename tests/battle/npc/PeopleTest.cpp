@@ -5,6 +5,7 @@
 #include "battle/npc/PathPoint.h"
 #include "battle/npc/PeopleAlarm.h"
 #include "battle/units/BattleField.h"
+#include "battle/vehicles/ColumnField.h"
 #include "engine/navigation/NavAgent.h"
 
 namespace rovane {
@@ -67,6 +68,25 @@ TEST(People, call_for_help_once_until_they_have_been_safe_for_a_while) {
     EXPECT_EQ(ends, 1);
     school->GetNpcs()[0]->unitHealth->TakeDamage(5, false);
     EXPECT_EQ(calls, 2);
+}
+
+TEST(People, call_nobody_who_stands_beside_them) {
+    ColumnField field;
+    const auto objects = field.Load(R"({"objects": [
+        {"id": "school", "components": [{"is": "NPCTriggerSpawner", "set": {"Quantity": 1, "overideHP": 130}}]},
+        {"id": "alarm", "components": [{"is": "PeopleAlarm", "set": {"spawner": "@school"}}]}]})");
+    const Ref<NPCTriggerSpawner> school = objects[0]->Get<NPCTriggerSpawner>();
+    int calls = 0;
+    objects[1]->Get<PeopleAlarm>()->OnHurt.Add(objects[1], [&] { ++calls; });
+    school->Spawn();
+    field.Advance(1);
+    ASSERT_EQ(school->GetNpcs().Count(), 1);
+    const Ref<NPCBase> person = school->GetNpcs()[0];
+    person->unitHealth->TakeDamage(5, false);
+    EXPECT_EQ(calls, 0);
+    person->GetObject().SetPosition(field.Place() + Vec3(0, 0, 20));
+    person->unitHealth->TakeDamage(5, false);
+    EXPECT_EQ(calls, 1);
 }
 
 /// Three points in a line, 10 and 30 apart, with handles along it.
