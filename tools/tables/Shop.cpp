@@ -102,12 +102,12 @@ void MakeShop(Texts& texts) {
         const Shared<RuongConfig> chest = New<RuongConfig>();
         chest->ModelName = row.code;
         chest->Rarity = row.rarity;
-        int priority = 9;
+        int priority = 9;  // only the first six are shown: those that surely lie in it are among them
+        chest->ListPTCoDinh = {
+            New<RuongConfig::RuongItemConfig>(MakeChances(row.always, priority), row.always.Count())};
         for (const Group& group : row.drawn)
             chest->ListPTChon.Add(
                 New<RuongConfig::RuongItemConfig>(MakeChances(group.from, priority), group.draws));
-        chest->ListPTCoDinh = {
-            New<RuongConfig::RuongItemConfig>(MakeChances(row.always, priority), row.always.Count())};
         table.Set(row.code, chest);
     }
     texts.Set("Ruong", WriteReadable(table));
