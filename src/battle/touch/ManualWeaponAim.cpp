@@ -55,7 +55,7 @@ void ManualWeaponAim::UpdateHold() {
     const bool wasFiring = std::exchange(isFiring, Input::IsPressed("Fire1"));
     const Ref<Camera> view = GameManager::Instance()->cam3D;
     const Ref<TouchCamera> camera = view ? view->GetObject().Get<TouchCamera>() : nullptr;
-    if (camera && isFiring != wasFiring) camera->IsLockDragging = isFiring;
+    if (camera && isFiring != wasFiring) camera->LockDragAndZoom(isFiring, isFiring);
     if (isFiring) FireAt(GetAim());
 }
 

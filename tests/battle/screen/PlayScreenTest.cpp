@@ -387,6 +387,24 @@ TEST(AimedWeapons, two_thumbs_take_turns) {
     EXPECT_EQ(fires(), 0);
 }
 
+TEST(AimedWeapons, a_thumb_that_aims_beside_another_one_does_not_zoom) {
+    SignField field;
+    field.Load(R"({"id": "Machine_1", "components": [
+        {"is": "UnitWeapon", "set": {"wInfo": {"Range": 100}}},
+        {"is": "ManualWeaponAim", "set": {"FireOnHolding": true}}]})");
+    field.Advance(1);
+    const Ref<TouchCamera> view = field.battle->cam3D->GetObject().Get<TouchCamera>();
+    const float zoom = view->CamZoom();
+    InputFeed::Touch(0, {400, 300});  // holds the device
+    field.Advance(0.1f);
+    for (float x = 900; x > 600; x -= 10) {
+        InputFeed::Touch(1, {x, 300});
+        field.Frame();
+    }
+    EXPECT_TRUE(Input::IsPressed("Fire1"));
+    EXPECT_NEAR(view->CamZoom(), zoom, 0.01f);
+}
+
 TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
     struct Case {
         const char* name;
