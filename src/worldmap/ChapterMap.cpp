@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/BaseManager.h"
 #include "core/Clock.h"
@@ -71,15 +72,21 @@ void ChapterMap::MeasureMark() {
     odd = float(Truncate(Widget::FrameOf(MainMissionMap->GetObject())->GetSize().x) / 2);
 }
 
-void ChapterMap::OnActive() {
-    MapView::OnActive();
-    ScreenManager::ShowGadgets(ScreenManager::Survivor);
-    // The paper fills the screen of a tablet and a wide one, too. What lies on it stays in reach.
+/// The paper fills the screen of a tablet and a wide one, too, and a window that has just been enlarged. What
+/// lies on it stays in reach.
+void ChapterMap::FitPaper() {
     const Vec2 screen = Screen::GetCanvasSize();
+    if (std::exchange(paperScreen, screen) == screen) return;
     const Vec3 scale(std::max(screen.y / Screen::CanvasHeight, screen.x / BgrSprite->width));
     const Ref<Object> map = BgrSprite->GetObject().GetParent();
     for (const Ref<TextureView>& paper : map->GetAllInChildren<TextureView>(true))
         paper->GetObject().SetLocalScale(scale);
+}
+
+void ChapterMap::OnActive() {
+    MapView::OnActive();
+    ScreenManager::ShowGadgets(ScreenManager::Survivor);
+    FitPaper();
     UserInfo& user = User();
     int index = 0;
     if (user.listChapter && user.mapScreenInfo) {
@@ -101,6 +108,7 @@ void ChapterMap::OnComeBack() {
 
 void ChapterMap::OnFrame() {
     MapView::OnFrame();
+    FitPaper();
     if (mChapterData && EndNextChap && !IsCeremony()) ShowNews();
     if (updateGUIInterval.IsDue()) SetScavengeButton();
     // One thing at a time: the jobs of the day wait while Ruth points at a road.

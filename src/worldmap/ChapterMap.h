@@ -104,6 +104,7 @@ protected:
     List<Ref<Widget>> mListLineMaps = List<Ref<Widget>>::Empty();
 
 private:
+    void FitPaper();
     void Begin(const Shared<ChapterData>& chapter, int difficulty);
     void PlaceMainMissions(const ChapterData& chapter, const Shared<MapData>& open);
     void PlaceLines(const std::string& chapter);
@@ -114,7 +115,8 @@ private:
     Ref<Camera> Cam2D;
     Ref<Widget> FadeBgr;
     Ref<TextureView> BgrSprite;
-    Ref<Object> OwnBgr;  // children named like chapters: what each has over a background that it shares
+    Vec2 paperScreen{0};  // that it fills
+    Ref<Object> OwnBgr;   // children named like chapters: what each has over a background that it shares
     Ref<Label> DiffLabel;
     Ref<Object> ClearChapLabel;
     Ref<Widget> LineObj;  // copied for each

@@ -13,6 +13,7 @@
 #include "data/player/MapScavengeData.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Button.h"
@@ -119,6 +120,19 @@ TEST_F(WorldMap, shows_what_is_won_what_is_open_and_what_lies_ahead) {
         const Ref<Object> difficulty = Scenes::Find("DiffBtn");
         EXPECT_EQ(difficulty ? difficulty->Get<Label>()->text : "", each.label);
         ScreenManager::setScreen(GAME_SCREEN::StartScreen);
+    }
+}
+
+TEST_F(WorldMap, fills_every_screen_and_a_window_that_is_enlarged) {
+    Screen::SetSize(1280, 720);
+    Reach(1, 0, "[]");
+    const Ref<Object> paper = Show().GetObject().FindChild("map/background");
+    for (const Vec2 size : {Vec2(3440, 1440), Vec2(1024, 768), Vec2(1280, 720)}) {
+        Screen::SetSize(int(size.x), int(size.y));
+        scene.Frame();
+        const Vec2 room = Widget::FrameOf(*paper)->GetSize() * paper->GetLocalScale().x;
+        EXPECT_GE(room.x + 1, Screen::GetCanvasSize().x) << size.x;
+        EXPECT_GE(room.y + 1, Screen::GetCanvasSize().y) << size.x;
     }
 }
 
