@@ -1,6 +1,7 @@
 #include "service/Missions.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "core/CodeName.h"
 #include "core/Host.h"
@@ -94,12 +95,9 @@ void RenewMissions(Account& account) {
         return mission->IsDailyReset || mission->IsComplete;
     });
     const Shared<ChapterData> chapter = account.user->GetCurrentChapter();
-    auto missions = DailyMissionInfo::GenDailyMission(chapter ? chapter->Idx : 0, 0);
-    if (!CanRaiseVehicles(*account.user))
-        std::erase_if(missions.Items(), [](const Shared<DailyMissionInfo>& mission) {
-            return mission->MissionType == EDailyMissionType::UpgradeVehicle;
-        });
-    Add(account, missions);
+    std::optional<EDailyMissionType> without;
+    if (!CanRaiseVehicles(*account.user)) without = EDailyMissionType::UpgradeVehicle;
+    Add(account, DailyMissionInfo::GenDailyMission(chapter ? chapter->Idx : 0, 0, without));
     DailyMissionInfo::RandomPos(board);
 }
 

@@ -256,6 +256,7 @@ TEST(ServiceMissions, nobody_is_asked_for_a_better_vehicle_when_all_are_at_their
     for (int day = 0; day < 30; ++day) {  // each draws others
         game.Wait(24 * 3600);
         game.Ask("/GetUserInfo", HTTPRequestGetUserInfo());
+        EXPECT_EQ(game.user->ListDailyMission.Count(), 3) << day << ": another job takes its place";
         for (const Shared<DailyMissionInfo>& mission : game.user->ListDailyMission)
             EXPECT_NE(mission->MissionType, EDailyMissionType::UpgradeVehicle) << day;
     }

@@ -77,9 +77,11 @@ List<Shared<DailyMissionInfo>> DailyMissionInfo::GenSideMapMission(
     return GenMapMissions(Single<GameConfig>().GetSideMapMissions(mapName), current);
 }
 
-List<Shared<DailyMissionInfo>> DailyMissionInfo::GenDailyMission(int chapterIndex, int stillOpen) {
+List<Shared<DailyMissionInfo>> DailyMissionInfo::GenDailyMission(int chapterIndex, int stillOpen,
+                                                                 std::optional<EDailyMissionType> without) {
     const GameConfig& config = Single<GameConfig>();
     List<Shared<DailyMissionCfg>> rows = config.GetDailyMissionsForChapter(chapterIndex);
+    std::erase_if(rows.Items(), [&](const Shared<DailyMissionCfg>& row) { return row->Type == without; });
     Positions positions;
     List<Shared<DailyMissionInfo>> made = List<Shared<DailyMissionInfo>>::Empty();
     for (int i = stillOpen; i < config.OtherCfg->NumDailyMissionInDay && !rows.IsEmpty(); ++i) {

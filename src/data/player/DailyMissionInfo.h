@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Class.h"
 #include "data/Enums.h"
 
@@ -29,7 +31,9 @@ struct DailyMissionInfo {
                                                             const List<Shared<DailyMissionInfo>>& current);
     static List<Shared<DailyMissionInfo>> GenSideMapMission(const std::string& mapName,
                                                             const List<Shared<DailyMissionInfo>>& current);
-    static List<Shared<DailyMissionInfo>> GenDailyMission(int chapterIndex, int stillOpen);
+    /// One of each kind; none of the kind that he could not do.
+    static List<Shared<DailyMissionInfo>> GenDailyMission(int chapterIndex, int stillOpen,
+                                                          std::optional<EDailyMissionType> without = {});
     static void RandomPos(const List<Shared<DailyMissionInfo>>& missions);
 
     /// Its row in the table of daily missions, else in that of map missions; none: there is no such mission.
