@@ -41,6 +41,7 @@ int CustomizeDoiHinhScreen::PlusLevelByRarity(RarityType rarity) {
 void CustomizeDoiHinhScreen::btnGo_OnClick() {
     // Whose weapon still hangs in his other hand would be left behind.
     if (!DragItem::Dragged().IsEmpty()) return;
+    GetObject().SendDown("OnPress", false);  // nor does a finger that rests on one take it away on the way
     // What is sent once more covers nothing: he could set out twice.
     if (ServerApiClient::Instance()->IsWaitingFor(Requests::GoToMission.name))
         return NetworkLoadingPopup::Create();

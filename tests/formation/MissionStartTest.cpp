@@ -1,5 +1,6 @@
 #include "app/MapBattleData.h"
 #include "base/radio/RadioPopup.h"
+#include "engine/widgets/Ui.h"
 #include "formation/ColumnScene.h"
 #include "formation/DragWeaponDoiHinhItem.h"
 #include "profile/messages/BattleMessages.h"
@@ -79,9 +80,16 @@ TEST(MissionStart, nobody_drives_out_with_a_weapon_in_the_other_hand) {
     scene.Frame();
     EXPECT_THAT(scene.service.asked, Not(Contains("/GoToMission")));
     card->GetCopy()->OnDragDropRelease(nullptr);
+    const auto touch = New<Touch>();
+    Ui::SetTouch(touch);
+    card->OnPress(true);
     editor.btnGo_OnClick();
     scene.Frame();
     EXPECT_THAT(scene.service.asked, Contains("/GoToMission"));
+    Ui::SetTouch(touch);
+    touch->totalDelta = {0, 300};
+    card->OnDragStart();
+    EXPECT_TRUE(DragItem::Dragged().IsEmpty()) << "the finger rested on it when he set out";
 }
 
 TEST(MissionStart, a_vehicle_beyond_the_maps_limit_stays_behind) {
