@@ -123,21 +123,25 @@ TEST_F(TutorialTest, nobody_is_led_on_to_what_he_has_done_by_himself_or_cannot_p
     const auto pistol = New<BlueprintData>();
     pistol->Name = "HANDGUN_BASIC1";
     pistol->Level = pistol->BaseLevel = 1;
+    const auto hammer = New<BlueprintData>(*pistol);  // he can always make that one
+    hammer->Name = "BLUNT_COMMON1";
+    hammer->Quantity = 1;
     const auto toolShop = New<BuildingInfo>();
     toolShop->Name = "B_WeaponWorkshop";
     toolShop->Level = 1;
     home.user.ListBuilding.Add(toolShop);
-    const auto goOn = [&](int left, int food) {
+    home.user.Gamer->Food = 200;
+    const auto goOn = [&](int left, int springs) {
         pistol->Quantity = left;
-        home.user.Gamer->Food = food;
+        home.user.FindItem("VP_Gun_Part")->Quantity = springs;
         Play("Tutorial_60", "{" TARGET "}");
         Tap("tipHandle");
         home.Settle();
         return TutorialPopup::instance->TutName();
     };
-    home.user.ListBlueprint = {pistol};
+    home.user.ListBlueprint = {pistol, hammer};
     Single<GameConfig>().OtherCfg->Tutorials["Tutorial_60"]->NextTutName = "Tutorial_61";
-    EXPECT_EQ(goOn(1, 200), "Tutorial_61");
+    EXPECT_EQ(goOn(1, 20), "Tutorial_61");
     EXPECT_EQ(goOn(1, 0), "Hint") << "where food and parts come from";
     EXPECT_EQ(goOn(0, 0), "Tutorial_66_FromBase1");
 }

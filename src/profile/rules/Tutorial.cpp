@@ -275,14 +275,24 @@ bool LacksFoodFor(const std::string& building, const UserInfo& user) {
     return cost && user.Gamer->Food < cost->Food;
 }
 
+/// The hand points at this one, whatever else he could make.
+static bool CannotMake(const std::string& code, const UserInfo& user) {
+    const GameConfig& config = Single<GameConfig>();
+    const auto isDear = [&](const Shared<BlueprintData>& each) {
+        const auto needed = config.GetCraftRequirement(each->Name, each->Level, each->BaseLevel);
+        return each->Name == code && each->Quantity > 0 && needed && !user.CanAfford(needed->ListComponent);
+    };
+    return std::ranges::any_of(user.ListBlueprint, isDear);
+}
+
 bool LacksCostOf(const std::string& lesson, const UserInfo& user) {
     const TutorialData& rules = RulesOf(lesson);
     switch (rules.Teaches) {
         case Deed::BuildingPlaced:
         case Deed::BuildingBetter: return LacksFoodFor(rules.Item, user);
-        case Deed::WeaponMade: return !user.HasCraftableWeapon();
+        case Deed::WeaponMade: return !user.HasCraftableWeapon() || CannotMake(rules.Item, user);
         case Deed::WeaponBetter: return !user.HasUpgradableWeapon() && user.GetUpgradingWeapons().IsEmpty();
-        case Deed::VehicleMade: return !user.HasCraftableVehicle();
+        case Deed::VehicleMade: return !user.HasCraftableVehicle() || CannotMake(rules.Item, user);
         case Deed::VehicleBetter:
             return !user.HasUpgradableVehicle() && user.GetUpgradingVehicles().IsEmpty();
         default: return false;
