@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "battle/scripting/mission/MissionMessageHelper.h"
 #include "battle/scripting/triggers/BoxTrigger.h"
 #include "battle/scripting/triggers/CountEventTrigger.h"
@@ -9,6 +11,9 @@
 #include "battle/zombies/Horde.h"
 #include "battle/zombies/ZombieTriggerSpawner.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/render/GroundMark.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/SceneFile.h"
 
 namespace rovane {
 namespace {
@@ -190,6 +195,22 @@ TEST(Explosion, hurts_each_unit_once_and_leaves) {
     EXPECT_EQ(far->unitHealth->HP, 100);
     field.Frame();
     EXPECT_FALSE(drum);
+}
+
+TEST(Explosion, reaches_as_far_as_the_ring_round_it_shows) {
+    for (const auto& file : std::filesystem::directory_iterator("content/scenes")) {
+        SCOPED_TRACE(file.path().stem());
+        TestScene scene;
+        Resources::OpenSources("content");
+        std::vector<Ref<Object>> roots;
+        ASSERT_TRUE(ReadScene(file.path().stem(), roots));
+        for (const Ref<Object>& root : roots)
+            for (const Ref<ExplosionTrigger>& drum : root->GetAllInChildren<ExplosionTrigger>(true)) {
+                const Ref<Object> reach = drum->GetObject().FindChild("reach");
+                ASSERT_TRUE(reach) << drum->GetObject().name;
+                EXPECT_EQ(reach->Get<GroundMark>()->radius, drum->explosionRadius) << drum->GetObject().name;
+            }
+    }
 }
 
 }  // namespace
