@@ -230,6 +230,7 @@ void BaseManager::OnPause(bool isPaused) {
 
 void BaseManager::DriveTo(const MapBattleData& battle) {
     mapBattleData = New<MapBattleData>(battle);
+    if (battle.mapData) lastRoad = battle.mapData->ID;
 }
 
 void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>& map) {
@@ -255,7 +256,7 @@ void BaseManager::SetPvPMatch(const Shared<HTTPFindMatchPvPResponse>& match) {
 }
 
 bool BaseManager::HasDrivenTo(const Shared<MapData>& map) const {
-    return map && mapBattleData->mapData && mapBattleData->mapData->ID == map->ID;
+    return map && map->ID == lastRoad;
 }
 
 EPlayMode BaseManager::GetPlayMode() const {

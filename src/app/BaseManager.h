@@ -142,6 +142,7 @@ private:
     bool startupComplete = false;
     RoutineRef entering;  // the game, after a login
     Shared<MapBattleData> mapBattleData;
+    std::string lastRoad;  // the alarm at the fence does not change it
     int lastNumWave = 0;
     int lastCasualties = 0;
     LoseType lastLoseType = LoseType::LOSE;
