@@ -19,11 +19,11 @@ void AutoMoveVehicle::OnStart() {
         myVeh->currentSpeed = overrideSpeed;
         myVeh->SetMoveSpeed(overrideSpeed);
     }
-    if (const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance()) touch->SetEnabled(false);
+    touch = TouchDrawingInput::Instance();  // not found any more once it is off
+    if (touch) touch->SetEnabled(false);
 }
 
 void AutoMoveVehicle::OnFrame() {
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
     const bool isTapped = touch && touch->DetectTap();
     if (!myVeh || !BattleState::IsBattleOn() || Time::GetScale() == 0) return;
     if (const Ref<Camera> camera = GameManager::Instance()->cam3D; camera && isTapped) {

@@ -5,6 +5,7 @@
 namespace rovane {
 
 class NavAgent;
+class TouchDrawingInput;
 class VehicleUnit;
 
 /// A vehicle that never stops: it rolls ahead, and to wherever the player taps. Nothing else can be ordered.
@@ -19,6 +20,7 @@ public:
 
 private:
     Ref<NavAgent> agent;
+    Ref<TouchDrawingInput> touch;
 };
 
 }  // namespace rovane
