@@ -36,6 +36,12 @@ std::vector<Vec3> GetMoves(int farthest) {
     return moves;
 }
 
+/// 0 where nothing is wrong with a cell. Without one like that a vehicle rather stands in scenery than in
+/// another vehicle.
+int GetFault(bool isCrowded, bool isInScenery) {
+    return 2 * int(isCrowded) + int(isInScenery);
+}
+
 int FindSlot(const FormationLayout& layout, const std::string& vehicleId) {
     for (int i = 0; i < layout.Layout.Count(); ++i)
         if (layout.Layout[i].VehicleKey == vehicleId) return i;
@@ -134,18 +140,23 @@ std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
     return "";
 }
 
-/// The middle of the point's cell, or of the first free one around it. Free ones where the vehicle would
-/// stand in another's bumper come last.
+/// The middle of the point's cell, or of the first free one around it. Those with a fault come last.
 std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) {
     const Vec3 middle = GridSnapHelper::SnapToGrid(point);
-    std::optional<Vec3> crowded;
+    std::optional<Vec3> best;
+    int least = GetFault(true, true) + 1;
     for (const Vec3 direction : NearestCells) {
         const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
         if (!NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
-        if (!control.IsCellCrowded(cell)) return cell;
-        if (!crowded) crowded = cell;
+        const bool isTaken = cell != middle && control.IsCellOccupied(cell);
+        const int fault = GetFault(isTaken || control.IsCellCrowded(cell),
+                                   !control.FitsCell(cell) || control.IsBehindScenery(cell, middle));
+        if (fault == 0) return cell;
+        if (fault >= least) continue;
+        best = cell;
+        least = fault;
     }
-    return crowded;
+    return best;
 }
 
 Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
@@ -183,11 +194,13 @@ Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
             vehicle->vehicleControl->ParkAgain();
 }
 
-/// The vehicle's place at the column's target, or the nearest one that is free and that it can get to. Free
-/// ones where it would stand in another's bumper come last.
+/// The vehicle's place at the column's target, or the nearest one that is free and that it can get to. Those
+/// with a fault come last.
 FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& control) const {
     static const std::vector<Vec3> moves = GetMoves(5);
-    std::optional<FormationSlot> crowded;
+    const Vec3 wanted = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(slot).Position);
+    FormationSlot best = slot;
+    int least = GetFault(true, true) + 1;
     for (const Vec3 move : moves) {
         FormationSlot moved = slot;
         moved.Position += move;
@@ -199,15 +212,19 @@ FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& 
             isCrowded |=
                 vehicle && vehicle->vehicleControl->GetGround(other).Overlaps(control.GetGround(moved));
         }
-        if (isTaken || (isCrowded && crowded) || !placedLayout->SlotFitsNavMesh(moved)) continue;
-        const Vec3 place = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(moved).Position);
-        if (Nav::GetReach(control.GetObject().GetPosition(), place, control.GetNavFilter()) !=
-            Nav::Path::Complete)
+        if (isTaken || !placedLayout->SlotFitsNavMesh(moved)) continue;
+        const FormationSlot placed = placedLayout->GetWorldSlot(moved);
+        const Vec3 place = FormationLayout::CellToWorld(placed.Position);
+        const int fault = GetFault(isCrowded, control.StandsInScenery(place, placed.Direction) ||
+                                                  control.IsBehindScenery(place, wanted));
+        if (fault >= least || Nav::GetReach(control.GetObject().GetPosition(), place,
+                                            control.GetNavFilter()) != Nav::Path::Complete)
             continue;
-        if (!isCrowded) return moved;
-        crowded = moved;
+        if (fault == 0) return moved;
+        best = moved;
+        least = fault;
     }
-    return crowded.value_or(slot);
+    return best;
 }
 
 /// The running order has not reached it yet.

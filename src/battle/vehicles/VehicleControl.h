@@ -61,8 +61,12 @@ public:
     void SetFacingDirection(Vec3 facing);  // of its parked self
     /// What it will cover where it parks. `Spacing` is in cells here, not in metres.
     const FormationSlot& GetTargetSlot() const { return targetSlot; }
-    Rect GetGround(const FormationSlot& slot) const;  // that its body covers there, in metres
-    bool IsCellOccupied(Vec3 point) const;            // another vehicle stands there or is on its way
+    Rect GetGround(const FormationSlot& slot) const;      // that its body covers there, in metres
+    bool StandsInScenery(Vec3 place, Vec3 facing) const;  // its body would
+    bool FitsCell(Vec3 cell) const;  // scenery leaves it room there, one way or the other
+    /// Whoever is sent before a fence does not make room by going behind it.
+    bool IsBehindScenery(Vec3 place, Vec3 wanted) const;
+    bool IsCellOccupied(Vec3 point) const;  // another vehicle stands there or is on its way
     /// Another one is parked in line with this cell, so near that both would stand in each other.
     bool IsCellCrowded(Vec3 point) const;
     bool OverlapsOtherVehicle() const { return OverlapsOtherVehicle(targetSlot); }
@@ -105,6 +109,8 @@ private:
     void TakeTarget(Vec3 target);
     void ShowTarget(bool showMarker);
     void FacingFromPath();
+    void TurnAside(Vec3 target);
+    bool HasRoomAt(Vec3 place, Vec3 facing) const;
     void CreatePreviewPos(Vec3 point);
     Ref<VehiclePreview> CreatePreview(Vec3 position, Vec3 facing) const;
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "app/BaseManager.h"
@@ -19,6 +21,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 
 // How a vehicle takes its orders and finds out where it will stand.
 namespace rovane {
@@ -95,7 +98,10 @@ Routine VehicleControl::MoveRoutine(Vec3 target, bool showMarker) {
         co_return;
     }
     if (navPath.status == Nav::Path::Partial) target = GridSnapHelper::SnapToGrid(navPath.corners.Last());
-    if (facingDirection == Vec3(0)) FacingFromPath();
+    if (facingDirection == Vec3(0)) {
+        FacingFromPath();
+        TurnAside(target);
+    }
     TakeTarget(target);
     ShowTarget(showMarker);
 
@@ -140,7 +146,8 @@ void VehicleControl::ShowTarget(bool showMarker) {
     myPreview->StandAt(targetPosition, hasFacing ? facingDirection : GetObject().GetForward());
     const Ref<VehiclePreview> ghost = myPreview->preview;
     const bool isLong = targetSlot.Spacing > 0;
-    if (isLong && (OverlapsOtherVehicle() || (ghost && !ghost->HasRoomBehind())))
+    if (isLong && (OverlapsOtherVehicle() || (ghost && !ghost->HasRoomBehind()) ||
+                   StandsInScenery(targetPosition, targetSlot.Direction)))
         myPreview->FindPreviewFacing();
     myPreview->SetPreviewAlpha(showMarker ? VehiclePreviewPos::ShownSeconds : 0);
 }
@@ -154,6 +161,64 @@ void VehicleControl::FacingFromPath() {
     if (count < 2) return;
     const Vec3 way = navPath.corners[count - 1] - navPath.corners[count - 2];
     facingDirection = GridSnapHelper::GetFacing(way);
+}
+
+/// Across the way that it comes, where its nose or its end would stand in something.
+void VehicleControl::TurnAside(Vec3 target) {
+    const int count = navPath.corners.Count();
+    if (moveDistance > 0 || count < 2 || HasRoomAt(target, facingDirection)) return;
+    const Vec3 way = navPath.corners[count - 1] - navPath.corners[count - 2];
+    const Vec3 right = Turn(90, Vec3(0, 1, 0)) * facingDirection;
+    const Vec3 aside = GridSnapHelper::GetFacing(Dot(way, right) < 0 ? -right : right);
+    if (HasRoomAt(target, aside)) facingDirection = aside;
+}
+
+bool VehicleControl::HasRoomAt(Vec3 place, Vec3 facing) const {
+    if (!vehicle->GetBoxCollider() || vehicle->IsInvisible) return true;
+    if (StandsInScenery(place, facing)) return false;
+    FormationSlot slot;
+    slot.Position = GridSnapHelper::ToCell(place);
+    slot.Direction = facing;
+    const Rect ground = GetGround(slot);
+    const auto isInWay = [&](const Ref<VehicleUnit>& other) {
+        if (!other || !other->IsAlive() || other == vehicle) return false;
+        const Ref<VehicleControl> control = other->vehicleControl;
+        return control && other->GetBoxCollider() && control->GetGround(control->targetSlot).Overlaps(ground);
+    };
+    return std::ranges::none_of(UnitRegister::Instance()->GetVehicles(), isInWay);
+}
+
+static LayerMask GetScenery() {
+    static const LayerMask scenery = LayerMask::Of({"Default", "ObstacleGunFire", "Wall", "Tru", "Target"});
+    return scenery;
+}
+
+bool VehicleControl::StandsInScenery(Vec3 place, Vec3 facing) const {
+    const Ref<BoxCollider> box = vehicle->GetBoxCollider();
+    if (!box || vehicle->IsInvisible) return false;
+    constexpr float Foot = 0.3f;    // it stands on what is lower
+    constexpr float Graze = 0.15f;  // that deep nobody sees it
+    const Vec3 half = (box->GetSize() - Vec3(2 * Graze, Foot, 2 * Graze)) * 0.5f;
+    const Vec3 middle = place + facing * box->GetCenter().z + Vec3(0, Foot + half.y, 0);
+    std::array<Ref<Collider>, 16> found;
+    const int count = Physics::OverlapBox(middle, half, Facing(facing), GetScenery(), found);
+    return std::any_of(found.begin(), found.begin() + count,
+                       [](const Ref<Collider>& collider) { return !collider->isTrigger; });
+}
+
+bool VehicleControl::FitsCell(Vec3 cell) const {
+    constexpr Vec3 Ways[] = {{0, 0, 1}, {1, 0, 0}, {0, 0, -1}, {-1, 0, 0}};
+    return std::ranges::any_of(Ways, [&](Vec3 way) { return !StandsInScenery(cell, way); });
+}
+
+bool VehicleControl::IsBehindScenery(Vec3 place, Vec3 wanted) const {
+    if (!NavMeshUtil::SnapToNavMesh(wanted, GetNavFilter())) return false;
+    const Vec3 knee(0, 0.5f, 0);
+    std::array<Hit, 16> hits;
+    const int count =
+        Physics::RaycastAll(wanted + knee, place - wanted, Distance(wanted, place), GetScenery(), hits);
+    return std::any_of(hits.begin(), hits.begin() + count,
+                       [](const Hit& hit) { return !hit.collider->isTrigger; });
 }
 
 Rect VehicleControl::GetGround(const FormationSlot& slot) const {

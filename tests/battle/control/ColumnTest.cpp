@@ -40,6 +40,30 @@ TEST(Column, nobody_parks_in_another_where_a_house_leaves_them_little_room) {
     }
 }
 
+TEST(Column, nobody_parks_with_its_nose_in_what_stands_there) {
+    const std::string ahead = ColumnField::Wall({0, 0, 21}, {2, 0, 2.4f});
+    const std::string around = ahead + ColumnField::Wall({3, 0, 18}, {2.4f, 0, 2});
+    for (const std::string& crates : {ahead, around})
+        for (const bool inColumn : {false, true}) {
+            SCOPED_TRACE((crates == ahead ? "ahead" : "around") + std::string(inColumn ? ", column" : ""));
+            ColumnField field({"Sedan_B1"}, crates);
+            if (inColumn)
+                field.column->SelectAllVehicles();
+            else
+                field.column->SelectVehicle(&field.Vehicle());
+            field.column->MoveTo({0, 0, 18}, true);
+            ASSERT_TRUE(field.PlayUntilParked());
+            field.Advance(2);
+            const bool staysThere = crates == ahead && !inColumn;  // across is enough
+            EXPECT_THAT(field.Place(), IsNear(Vec3(0, 0, 18), staysThere ? 0.2f : 4.4f));
+            const Solid& body = field.Vehicle().GetBoxCollider()->GetSolid();
+            for (const Ref<BoxCollider>& box : Scenes::FindAll<BoxCollider>()) {
+                const std::string& name = box->GetObject().name;
+                EXPECT_FALSE(name.starts_with("wall") && box->GetSolid().Touches(body)) << name;
+            }
+        }
+}
+
 TEST(Column, a_cell_that_another_vehicle_drives_to_is_taken) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
     field.Send(0, {0, 0, 24});
