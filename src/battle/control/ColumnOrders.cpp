@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "app/BaseManager.h"
 #include "battle/BattleScreen.h"
@@ -16,6 +17,7 @@
 #include "core/Texts.h"
 #include "core/Time.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 
 // How the column keeps its shape, and moves.
@@ -36,10 +38,27 @@ std::vector<Vec3> GetMoves(int farthest) {
     return moves;
 }
 
-/// 0 where nothing is wrong with a cell. Without one like that a vehicle rather stands in scenery than in
-/// another vehicle.
-int GetFault(bool isCrowded, bool isInScenery) {
-    return 2 * int(isCrowded) + int(isInScenery);
+/// The areas around a point in which the scene awaits somebody: it holds who parks there, or counts him.
+std::vector<Ref<Collider>> FindPlaces(Vec3 point) {
+    constexpr float Least = 5;  // what is narrower is a line that vehicles cross, and no place to park
+    static const LayerMask mask = LayerMask::Of({"Default"});
+    std::array<Ref<Collider>, 16> found;
+    const int count = Physics::OverlapSphere(point + Vec3(0, 0.5f, 0), 0, mask, found);
+    std::vector<Ref<Collider>> places(found.begin(), found.begin() + count);
+    std::erase_if(places, [](const Ref<Collider>& area) {
+        const Object& object = area->GetObject();
+        const Vec3 size = area->GetBounds().size;
+        const bool awaitsSomebody = object.Hears(Hook::TriggerEnter) || object.Hears(Hook::TriggerStay);
+        return !area->isTrigger || !awaitsSomebody || std::min(size.x, size.z) < Least;
+    });
+    return places;
+}
+
+/// 0 where nothing is wrong with a cell. Without one like that a vehicle rather stands in scenery than
+/// outside of the place that awaits it, or in one that it was not sent to, and rather there than in another
+/// vehicle.
+int GetFault(bool isCrowded, bool isOtherPlace, bool isInScenery) {
+    return 4 * int(isCrowded) + 2 * int(isOtherPlace) + int(isInScenery);
 }
 
 int FindSlot(const FormationLayout& layout, const std::string& vehicleId) {
@@ -143,13 +162,15 @@ std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
 /// The middle of the point's cell, or of the first free one around it. Those with a fault come last.
 std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) {
     const Vec3 middle = GridSnapHelper::SnapToGrid(point);
+    std::vector<Ref<Collider>> places = FindPlaces(point);
+    if (places.empty()) places = FindPlaces(middle);  // the finger was beside it
     std::optional<Vec3> best;
-    int least = GetFault(true, true) + 1;
+    int least = GetFault(true, true, true) + 1;
     for (const Vec3 direction : NearestCells) {
         const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
         if (!NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
         const bool isTaken = cell != middle && control.IsCellOccupied(cell);
-        const int fault = GetFault(isTaken || control.IsCellCrowded(cell),
+        const int fault = GetFault(isTaken || control.IsCellCrowded(cell), FindPlaces(cell) != places,
                                    !control.FitsCell(cell) || control.IsBehindScenery(cell, middle));
         if (fault == 0) return cell;
         if (fault >= least) continue;
@@ -199,8 +220,9 @@ Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
 FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& control) const {
     static const std::vector<Vec3> moves = GetMoves(5);
     const Vec3 wanted = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(slot).Position);
+    const std::vector<Ref<Collider>> places = FindPlaces(wanted);
     FormationSlot best = slot;
-    int least = GetFault(true, true) + 1;
+    int least = GetFault(true, true, true) + 1;
     for (const Vec3 move : moves) {
         FormationSlot moved = slot;
         moved.Position += move;
@@ -215,8 +237,9 @@ FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& 
         if (isTaken || !placedLayout->SlotFitsNavMesh(moved)) continue;
         const FormationSlot placed = placedLayout->GetWorldSlot(moved);
         const Vec3 place = FormationLayout::CellToWorld(placed.Position);
-        const int fault = GetFault(isCrowded, control.StandsInScenery(place, placed.Direction) ||
-                                                  control.IsBehindScenery(place, wanted));
+        const int fault = GetFault(
+            isCrowded, FindPlaces(place) != places,
+            control.StandsInScenery(place, placed.Direction) || control.IsBehindScenery(place, wanted));
         if (fault >= least || Nav::GetReach(control.GetObject().GetPosition(), place,
                                             control.GetNavFilter()) != Nav::Path::Complete)
             continue;

@@ -64,6 +64,41 @@ TEST(Column, nobody_parks_with_its_nose_in_what_stands_there) {
         }
 }
 
+TEST(Column, who_makes_room_stays_in_the_place_that_awaits_it) {
+    // One or the other post is in the way, however a car stands there. There is room ahead and to the left.
+    const std::string posts =
+        ColumnField::Wall({2, 0, 21}, {0.6f, 0, 0.6f}) + ColumnField::Wall({0, 0, 19}, {0.6f, 0, 0.6f});
+    const Vec3 wanted(0, 0, 21), ahead(0, 0, 24), left(-3, 0, 21);
+    struct Case {
+        const char* name;
+        Vec3 middle;
+        float size;
+        Vec3 parksAt;
+    };
+    const Case cases[] = {
+        {"nobody waits", {0, 0, -30}, 5, ahead},
+        {"room in the same place", {0, 0, 18}, 9, left},
+        {"no other room in it", wanted, 5, wanted},
+        {"beside it", {0, 0, 25}, 5, left},
+    };
+    for (const Case& each : cases)
+        for (const bool inColumn : {false, true}) {
+            SCOPED_TRACE(each.name + std::string(inColumn ? ", column" : ""));
+            const std::string place = Format(R"(, {"id": "place", "pos": [{0}, 0, {1}], "components": [
+                {"is": "BoxCollider", "set": {"size": [{2}, 2, {2}], "isTrigger": true}},
+                {"is": "HoldingVehicleTrigger"}]})",
+                                             each.middle.x, each.middle.z, each.size);
+            ColumnField field({"Sedan_B1"}, posts + place);
+            if (inColumn)
+                field.column->SelectAllVehicles();
+            else
+                field.column->SelectVehicle(&field.Vehicle());
+            field.column->MoveTo(wanted, true);
+            ASSERT_TRUE(field.PlayUntilParked());
+            EXPECT_THAT(field.Place(), IsNear(each.parksAt, 0.2f));
+        }
+}
+
 TEST(Column, a_cell_that_another_vehicle_drives_to_is_taken) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
     field.Send(0, {0, 0, 24});
