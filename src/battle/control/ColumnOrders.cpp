@@ -38,6 +38,10 @@ std::vector<Vec3> GetMoves(int farthest) {
     return moves;
 }
 
+bool StandsOn(Vec3 cell, const VehicleControl& control) {
+    return control.HasSettled() && Distance(control.GetObject().GetPosition(), cell) < 1;
+}
+
 /// The areas around a point in which the scene awaits somebody: it holds who parks there, or counts him.
 std::vector<Ref<Collider>> FindPlaces(Vec3 point) {
     constexpr float Least = 5;  // what is narrower is a line that vehicles cross, and no place to park
@@ -155,6 +159,11 @@ std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
     const std::optional<Vec3> target = FindCell(point, control);
     if (!target) return L("Refused_NoWay"_text);
     if (control.IsCellOccupied(*target)) return L("Refused_Taken"_text);
+    if (StandsOn(*target, control)) {  // it has made room here before
+        if (showMarker && control.myPreview)
+            control.myPreview->SetPreviewAlpha(VehiclePreviewPos::ShownSeconds);
+        return "";
+    }
     control.TryMoveToFacing(*target, Vec3(0), showMarker);
     return "";
 }
@@ -168,7 +177,8 @@ std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) 
     int least = GetFault(true, true, true) + 1;
     for (const Vec3 direction : NearestCells) {
         const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
-        if (!NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
+        // Its own obstacle takes the ground below it from the mesh.
+        if (!StandsOn(cell, control) && !NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
         const bool isTaken = cell != middle && control.IsCellOccupied(cell);
         const int fault = GetFault(isTaken || control.IsCellCrowded(cell), FindPlaces(cell) != places,
                                    !control.FitsCell(cell) || control.IsBehindScenery(cell, middle));

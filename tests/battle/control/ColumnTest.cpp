@@ -61,6 +61,11 @@ TEST(Column, nobody_parks_with_its_nose_in_what_stands_there) {
                 const std::string& name = box->GetObject().name;
                 EXPECT_FALSE(name.starts_with("wall") && box->GetSolid().Touches(body)) << name;
             }
+            if (inColumn) continue;
+            const Vec3 place = field.Place();
+            field.column->MoveTo({0, 0, 18}, true);
+            field.Advance(5);
+            EXPECT_THAT(field.Place(), IsNear(place, 0.2f)) << "nor does a second tap there send it on";
         }
 }
 
