@@ -51,7 +51,8 @@ std::vector<Ref<Collider>> FindPlaces(Vec3 point) {
     std::vector<Ref<Collider>> places(found.begin(), found.begin() + count);
     std::erase_if(places, [](const Ref<Collider>& area) {
         const Object& object = area->GetObject();
-        const Vec3 size = area->GetBounds().size;
+        const Solid solid = area->GetSolid();  // its bounds are wide round a line that lies askew
+        const Vec3 size = 2.0f * (solid.halfSize + solid.radius);
         const bool awaitsSomebody = object.Hears(Hook::TriggerEnter) || object.Hears(Hook::TriggerStay);
         return !area->isTrigger || !awaitsSomebody || std::min(size.x, size.z) < Least;
     });

@@ -104,6 +104,17 @@ TEST(Column, who_makes_room_stays_in_the_place_that_awaits_it) {
         }
 }
 
+TEST(Column, a_line_to_cross_is_no_place_to_park) {
+    // It lies askew, as at a bend of the road, where the finger is, but not over the middle of that cell.
+    ColumnField field({"Sedan_B1"},
+                      R"(, {"id": "line", "pos": [1.2, 0, 19.2], "rot": [0, 45, 0], "components": [
+        {"is": "BoxCollider", "set": {"size": [16, 2, 2], "isTrigger": true}},
+        {"is": "BoxTrigger", "set": {"TargetMask": ["Vehicle"]}}]})");
+    field.Send(0, {1.2f, 0, 19.2f});
+    field.Advance(0.2f);
+    EXPECT_EQ(field.Control().GetTargetPosition(), Vec3(0, 0, 18));
+}
+
 TEST(Column, a_cell_that_another_vehicle_drives_to_is_taken) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
     field.Send(0, {0, 0, 24});
