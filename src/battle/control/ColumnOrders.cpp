@@ -160,12 +160,9 @@ std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
     const std::optional<Vec3> target = FindCell(point, control);
     if (!target) return L("Refused_NoWay"_text);
     if (control.IsCellOccupied(*target)) return L("Refused_Taken"_text);
-    if (StandsOn(*target, control)) {  // it has made room here before
-        if (showMarker && control.myPreview)
-            control.myPreview->SetPreviewAlpha(VehiclePreviewPos::ShownSeconds);
-        return "";
-    }
-    control.TryMoveToFacing(*target, Vec3(0), showMarker);
+    // Where it stands already it only gathers its crew.
+    const Vec3 facing = StandsOn(*target, control) ? control.GetTargetSlot().Direction : Vec3(0);
+    control.TryMoveToFacing(*target, facing, showMarker);
     return "";
 }
 

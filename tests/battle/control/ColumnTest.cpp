@@ -2,6 +2,7 @@
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/ColumnField.h"
 #include "battle/vehicles/VehicleMoveHelper.h"
+#include "battle/vehicles/VehiclePreviewPos.h"
 #include "engine/physics/BoxCollider.h"
 
 namespace rovane {
@@ -67,6 +68,31 @@ TEST(Column, nobody_parks_with_its_nose_in_what_stands_there) {
             field.Advance(5);
             EXPECT_THAT(field.Place(), IsNear(place, 0.2f)) << "nor does a second tap there send it on";
         }
+}
+
+TEST(Column, who_is_sent_to_where_it_stands_gathers_its_crew_there) {
+    for (const char* const name : {"Sedan_B1", "Bus_B1"}) {
+        SCOPED_TRACE(name);
+        ColumnField field({name});
+        field.Send(0, {0, 0, 30});
+        ASSERT_TRUE(field.PlayUntil([&] { return field.Place().z > 9.5f; }));
+        field.Vehicle().Stop();  // its ghost is still ahead
+        field.Advance(3);
+        const Vec3 place = field.Place();
+        const auto isCrewOut = [&] { return !field.Vehicle().listSoliders[0]->IsOnVehicle; };
+        ASSERT_TRUE(isCrewOut());
+        field.column->MoveTo({0, 0, 40}, true);
+        field.column->MoveTo(place + Vec3(1, 0, 0), true);  // he has thought better of it
+        field.Advance(0.2f);
+        const Ref<VehiclePreviewPos> marker = field.Control().myPreview;
+        EXPECT_TRUE(marker->GetObject().IsActive());
+        EXPECT_THAT(marker->GetObject().GetPosition(), IsNear(place, 0.2f));
+        EXPECT_TRUE(field.PlayUntil([&] { return !isCrewOut(); }));
+        ASSERT_TRUE(field.PlayUntilParked());
+        EXPECT_TRUE(isCrewOut());
+        EXPECT_THAT(field.Place(), IsNear(place, 0.2f));
+        EXPECT_NEAR(field.Yaw(), 0, 0.1f);
+    }
 }
 
 TEST(Column, who_makes_room_stays_in_the_place_that_awaits_it) {
