@@ -59,12 +59,12 @@ std::vector<Ref<Collider>> FindPlaces(Vec3 point) {
     return places;
 }
 
-/// 0 where nothing is wrong with a cell. Without one like that a vehicle rather stands in scenery than
-/// outside of the place that awaits it, or in one that it was not sent to, and rather there than in another
-/// vehicle.
-int GetFault(bool isCrowded, bool isOtherPlace, bool isInScenery) {
-    return 4 * int(isCrowded) + 2 * int(isOtherPlace) + int(isInScenery);
-}
+/// What speaks against a cell, the worst first: a vehicle rather stands in scenery than outside of the place
+/// that it was sent into.
+struct Faults {
+    bool isCrowded = false, isOtherPlace = false, isInScenery = false;
+    auto operator<=>(const Faults&) const = default;
+};
 
 int FindSlot(const FormationLayout& layout, const std::string& vehicleId) {
     for (int i = 0; i < layout.Layout.Count(); ++i)
@@ -166,24 +166,24 @@ std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
     return "";
 }
 
-/// The middle of the point's cell, or of the first free one around it. Those with a fault come last.
+/// The middle of the point's cell, or of one around it: the first with the least against it.
 std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) {
     const Vec3 middle = GridSnapHelper::SnapToGrid(point);
     std::vector<Ref<Collider>> places = FindPlaces(point);
     if (places.empty()) places = FindPlaces(middle);  // the finger was beside it
     std::optional<Vec3> best;
-    int least = GetFault(true, true, true) + 1;
+    Faults least;
     for (const Vec3 direction : NearestCells) {
         const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
         // Its own obstacle takes the ground below it from the mesh.
         if (!StandsOn(cell, control) && !NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
-        const bool isTaken = cell != middle && control.IsCellOccupied(cell);
-        const int fault = GetFault(isTaken || control.IsCellCrowded(cell), FindPlaces(cell) != places,
-                                   !control.FitsCell(cell) || control.IsBehindScenery(cell, middle));
-        if (fault == 0) return cell;
-        if (fault >= least) continue;
+        const bool isTaken = cell != middle && control.IsCellOccupied(cell);  // who taps on it is told so
+        const Faults faults{isTaken || control.IsCellCrowded(cell), FindPlaces(cell) != places,
+                            !control.FitsCell(cell) || control.IsBehindScenery(cell, middle)};
+        if (faults == Faults()) return cell;
+        if (best && faults >= least) continue;
         best = cell;
-        least = fault;
+        least = faults;
     }
     return best;
 }
@@ -223,14 +223,14 @@ Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
             vehicle->vehicleControl->ParkAgain();
 }
 
-/// The vehicle's place at the column's target, or the nearest one that is free and that it can get to. Those
-/// with a fault come last.
+/// The vehicle's place at the column's target, or one around it that it can get to: the nearest with the
+/// least against it.
 FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& control) const {
     static const std::vector<Vec3> moves = GetMoves(5);
     const Vec3 wanted = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(slot).Position);
     const std::vector<Ref<Collider>> places = FindPlaces(wanted);
-    FormationSlot best = slot;
-    int least = GetFault(true, true, true) + 1;
+    std::optional<FormationSlot> best;
+    Faults least;
     for (const Vec3 move : moves) {
         FormationSlot moved = slot;
         moved.Position += move;
@@ -245,17 +245,17 @@ FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& 
         if (isTaken || !placedLayout->SlotFitsNavMesh(moved)) continue;
         const FormationSlot placed = placedLayout->GetWorldSlot(moved);
         const Vec3 place = FormationLayout::CellToWorld(placed.Position);
-        const int fault = GetFault(
+        const Faults faults{
             isCrowded, FindPlaces(place) != places,
-            control.StandsInScenery(place, placed.Direction) || control.IsBehindScenery(place, wanted));
-        if (fault >= least || Nav::GetReach(control.GetObject().GetPosition(), place,
-                                            control.GetNavFilter()) != Nav::Path::Complete)
+            control.StandsInScenery(place, placed.Direction) || control.IsBehindScenery(place, wanted)};
+        if ((best && faults >= least) || Nav::GetReach(control.GetObject().GetPosition(), place,
+                                                       control.GetNavFilter()) != Nav::Path::Complete)
             continue;
-        if (fault == 0) return moved;
+        if (faults == Faults()) return moved;
         best = moved;
-        least = fault;
+        least = faults;
     }
-    return best;
+    return best.value_or(slot);
 }
 
 /// The running order has not reached it yet.
