@@ -25,9 +25,11 @@ namespace rovane {
 
 namespace {
 
-/// Where a vehicle goes that is sent to a cell: there, or else in this order.
-constexpr Vec3 NearestCells[] = {{0, 0, 0},  {0, 0, 1}, {1, 0, 0},   {0, 0, -1}, {-1, 0, 0},
-                                 {1, 0, -1}, {1, 0, 1}, {-1, 0, -1}, {-1, 0, 1}};
+/// Where a vehicle goes that is sent to a cell: there, or else in this order. The last four are for whoever
+/// is sent into the middle of a wreck.
+constexpr Vec3 NearestCells[] = {{0, 0, 0},  {0, 0, 1},  {1, 0, 0},   {0, 0, -1}, {-1, 0, 0},
+                                 {1, 0, -1}, {1, 0, 1},  {-1, 0, -1}, {-1, 0, 1}, {0, 0, 2},
+                                 {2, 0, 0},  {0, 0, -2}, {-2, 0, 0}};
 
 /// All moves by up to so many cells each way, short ones first.
 std::vector<Vec3> GetMoves(int farthest) {
@@ -174,6 +176,7 @@ std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) 
     std::optional<Vec3> best;
     Faults least;
     for (const Vec3 direction : NearestCells) {
+        if (Length(direction) > 1.5f && !best) break;  // nothing is open near there: he is told so
         const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
         // Its own obstacle takes the ground below it from the mesh.
         if (!StandsOn(cell, control) && !NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;

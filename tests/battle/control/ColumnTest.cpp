@@ -141,6 +141,21 @@ TEST(Column, a_line_to_cross_is_no_place_to_park) {
     EXPECT_EQ(field.Control().GetTargetPosition(), Vec3(0, 0, 18));
 }
 
+TEST(Column, nobody_parks_in_the_heap_that_he_is_sent_to) {
+    for (const bool inColumn : {false, true}) {
+        SCOPED_TRACE(inColumn);
+        ColumnField field({"Sedan_B1"}, ColumnField::Wall({0, 0, 18}, {4.6f, 0, 4.6f}));
+        if (!inColumn) field.column->SelectVehicle(&field.Vehicle());
+        field.column->MoveTo({0, 0, 18}, true);
+        ASSERT_TRUE(field.PlayUntilParked());
+        field.Advance(2);
+        EXPECT_THAT(field.Place(), IsNear(Vec3(0, 0, 18), 6.2f));
+        const Solid& body = field.Vehicle().GetBoxCollider()->GetSolid();
+        for (const Ref<BoxCollider>& box : Scenes::FindAll<BoxCollider>())
+            EXPECT_FALSE(box->GetObject().name.starts_with("wall") && box->GetSolid().Touches(body));
+    }
+}
+
 TEST(Column, a_cell_that_another_vehicle_drives_to_is_taken) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
     field.Send(0, {0, 0, 24});
