@@ -70,6 +70,7 @@ private:
     std::string MoveSelectedTo(Vec3 point, bool showMarker);
     Routine MoveColumnTo(Vec3 target, bool showMarker);
     Routine WaitVehiclesOnNavMesh();
+    bool WasSentTo(Vec3 target) const;
     std::optional<Vec3> FindColumnPlace(Vec3 target);
     FormationSlot FindRoom(const FormationSlot& slot, const VehicleControl& control) const;
     bool HasTurnToCome(const VehicleUnit& vehicle) const;

@@ -40,8 +40,9 @@ std::vector<Vec3> GetMoves(int farthest) {
     return moves;
 }
 
+/// Also one that still slides or turns into it.
 bool StandsOn(Vec3 cell, const VehicleControl& control) {
-    return control.HasSettled() && Distance(control.GetObject().GetPosition(), cell) < 1;
+    return control.IsParked() && Distance(control.GetObject().GetPosition(), cell) < 1;
 }
 
 /// The areas around a point in which the scene awaits somebody: it holds who parks there, or counts him.
@@ -277,10 +278,29 @@ void Column::Turn() {
     targetMarker->SetPreviewAlpha(VehiclePreviewPos::ShownSeconds);
 }
 
+/// All are in their places there, or on their way to them: they keep them, and those who are there only
+/// gather their crews.
+bool Column::WasSentTo(Vec3 target) const {
+    if (!placedLayout || !targetMarker) return false;
+    const Vec3 former = targetMarker->GetObject().GetPosition();
+    if (GridSnapHelper::ToCell(former) != GridSnapHelper::ToCell(target)) return false;
+    // It may have halted before a fence that is open now.
+    if (Distance(placedLayout->GetAnchorWorld(), target) > GridSnapHelper::GridSize) return false;
+    return std::ranges::all_of(GetPlayerVehicles(), [this](const Ref<VehicleUnit>& vehicle) {
+        const int slot = FindSlot(*placedLayout, vehicle->ID);
+        if (slot < 0) return false;
+        const VehicleControl& control = *vehicle->vehicleControl;
+        const Vec3 place = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(slot).Position);
+        return control.IsUnderway() ? Distance(control.GetTargetPosition(), place) < 1
+                                    : StandsOn(place, control);
+    });
+}
+
 /// Where the column can get to on its way to the target, and how it stands there.
 std::optional<Vec3> Column::FindColumnPlace(Vec3 target) {
     const Vehicles members = GetPlayerVehicles();
     if (members.IsEmpty()) return {};
+    if (WasSentTo(target)) return target;
     const Nav::Path path = Nav::FindPath(members[0]->GetObject().GetPosition(), target,
                                          members[0]->vehicleControl->GetNavFilter());
     const int corners = path.corners.Count();

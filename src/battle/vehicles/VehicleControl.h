@@ -49,7 +49,10 @@ public:
         return mState == VehicleMoveState::WAIT_SOLIDERS || mState == VehicleMoveState::FORWARD;
     }
     bool IsPreparing() const;  // under orders, and looks for its way or waits for its crew
-    bool HasSettled() const;   // parked or held, and slides and turns no more
+    bool IsParked() const {
+        return mState == VehicleMoveState::STOP || mState == VehicleMoveState::PVP_HOLDING;
+    }
+    bool HasSettled() const;  // parked or held, and slides and turns no more
     Ref<VehicleUnit> GetVehicleUnit() const { return vehicle; }
     float GetMoveDistance() const { return moveDistance; }
     bool GetSoldiersReady() const { return soldiersReady; }
@@ -83,9 +86,6 @@ public:
 
 private:
     Routine StartRoutine();
-    bool IsParked() const {
-        return mState == VehicleMoveState::STOP || mState == VehicleMoveState::PVP_HOLDING;
-    }
 
     void SettleAtRest();
     bool IsOnCell() const;

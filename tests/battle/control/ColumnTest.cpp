@@ -95,6 +95,29 @@ TEST(Column, who_is_sent_to_where_it_stands_gathers_its_crew_there) {
     }
 }
 
+TEST(Column, a_second_tap_on_the_same_spot_moves_nobody) {
+    for (const bool inColumn : {false, true})
+        for (const float wait : {0.1f, 3.0f}) {  // they still turn and slide, or their crews are out
+            SCOPED_TRACE(Format("{0}, after {1} s", inColumn ? "column" : "one", wait));
+            ColumnField field({"Sedan_B1", "PickUp_B1"}, "", "", {{0, 0, 0}, {0, 0, -6}});
+            if (inColumn)
+                field.column->SelectAllVehicles();
+            else
+                field.column->SelectVehicle(&field.Vehicle());
+            field.column->MoveTo({12, 0, 9}, true);
+            const auto drives = [&] { return field.Control().GetState() == VehicleMoveState::FORWARD; };
+            ASSERT_TRUE(field.PlayUntil(drives));
+            ASSERT_TRUE(field.PlayUntil([&] { return !drives(); }));
+            field.Advance(wait);
+            const Vec3 place = field.Control().GetTargetPosition(),
+                       facing = field.Control().GetFacingDirection();
+            field.column->MoveTo({12, 0, 9}, true);
+            field.Advance(2);
+            EXPECT_EQ(field.Control().GetTargetPosition(), place);
+            EXPECT_EQ(field.Control().GetFacingDirection(), facing);
+        }
+}
+
 TEST(Column, who_makes_room_stays_in_the_place_that_awaits_it) {
     // One or the other post is in the way, however a car stands there. There is room ahead and to the left.
     const std::string posts =
