@@ -178,6 +178,7 @@ struct UserInfo {
     std::string CheckOwnedVehicles(const List<Shared<PhanThuong>>& cost) const;
     /// For badges and buttons: each entry by itself, so two of one item may each fit and both not.
     bool CanAfford(const List<Shared<PhanThuong>>& cost) const;
+    bool CanAfford(const BlueprintData& plan) const;  // to make what it shows
     std::int64_t GetOwnedAmount(const PhanThuong& entry) const;
     Shared<VPTTData> FindItem(const std::string& name) const;
     Shared<BlueprintData> FindBlueprint(const std::string& name, int level) const;

@@ -238,13 +238,13 @@ FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& 
     for (const Vec3 move : moves) {
         FormationSlot moved = slot;
         moved.Position += move;
+        const Rect ground = control.GetGround(moved);
         bool isTaken = false, isCrowded = false;
         for (const FormationSlot& other : placedLayout->Layout) {
             if (other == moved) continue;
             const Ref<VehicleUnit> vehicle = FindMember(other.VehicleKey);
             isTaken |= other.Overlaps(moved);
-            isCrowded |=
-                vehicle && vehicle->vehicleControl->GetGround(other).Overlaps(control.GetGround(moved));
+            isCrowded |= vehicle && vehicle->vehicleControl->GetGround(other).Overlaps(ground);
         }
         if (isTaken || !placedLayout->SlotFitsNavMesh(moved)) continue;
         const FormationSlot placed = placedLayout->GetWorldSlot(moved);

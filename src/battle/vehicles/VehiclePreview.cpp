@@ -57,6 +57,7 @@ bool VehiclePreview::FitOnNavMesh(bool tryTurns) {
         if (!isOnMesh || !rear) return false;
         FormationSlot slot = control.GetTargetSlot();
         slot.Direction = Normalized(front - *rear);
+        // Whoever turns it by hand sees what it stands in.
         if (tryTurns && control.StandsInScenery(front, slot.Direction)) return false;
         return !control.OverlapsOtherVehicle(slot) && NavMeshUtil::HasStraightPath(front, *rear, filter);
     };

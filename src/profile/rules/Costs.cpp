@@ -2,7 +2,9 @@
 #include "core/Host.h"
 #include "core/Numbers.h"
 #include "data/FindById.h"
+#include "data/GameConfig.h"
 #include "data/PhanThuong.h"
+#include "data/RequirementInfo.h"
 #include "data/player/GamerData.h"
 #include "data/player/VehicleData.h"
 #include "data/player/WeaponData.h"
@@ -145,6 +147,12 @@ bool UserInfo::CanAfford(const Entries& cost) const {
         }
     }
     return true;
+}
+
+bool UserInfo::CanAfford(const BlueprintData& plan) const {
+    const Shared<RequirementInfo> needed =
+        Single<GameConfig>().GetCraftRequirement(plan.Name, plan.Level, plan.BaseLevel);
+    return needed && needed->ListComponent && CanAfford(needed->ListComponent);
 }
 
 std::int64_t UserInfo::GetOwnedAmount(const PhanThuong& entry) const {

@@ -168,14 +168,9 @@ template <class R>
 bool HasCraftable(const UserInfo& user) {
     const GameConfig& config = Single<GameConfig>();
     if (!user.FindBuilding(Trade<R>::workshop) || !config.m_buildingCfg.Has(Trade<R>::workshop)) return false;
-    for (const Shared<BlueprintData>& blueprint : user.ListBlueprint) {
-        if (!(config.*Trade<R>::kinds).Has(blueprint->Name)) continue;
-        const Shared<RequirementInfo> requirement =
-            config.GetCraftRequirement(blueprint->Name, blueprint->Level, blueprint->BaseLevel);
-        if (requirement && requirement->ListComponent && user.CanAfford(requirement->ListComponent))
-            return true;
-    }
-    return false;
+    return std::ranges::any_of(user.ListBlueprint, [&](const Shared<BlueprintData>& plan) {
+        return (config.*Trade<R>::kinds).Has(plan->Name) && user.CanAfford(*plan);
+    });
 }
 
 /// For the badge: whether the next level of something owned could be paid for.

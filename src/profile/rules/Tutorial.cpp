@@ -277,12 +277,9 @@ bool LacksFoodFor(const std::string& building, const UserInfo& user) {
 
 /// The hand points at this one, whatever else he could make.
 static bool CannotMake(const std::string& code, const UserInfo& user) {
-    const GameConfig& config = Single<GameConfig>();
-    const auto isDear = [&](const Shared<BlueprintData>& each) {
-        const auto needed = config.GetCraftRequirement(each->Name, each->Level, each->BaseLevel);
-        return each->Name == code && each->Quantity > 0 && needed && !user.CanAfford(needed->ListComponent);
-    };
-    return std::ranges::any_of(user.ListBlueprint, isDear);
+    return std::ranges::any_of(user.ListBlueprint, [&](const Shared<BlueprintData>& plan) {
+        return plan->Name == code && plan->Quantity > 0 && !user.CanAfford(*plan);
+    });
 }
 
 bool LacksCostOf(const std::string& lesson, const UserInfo& user) {
