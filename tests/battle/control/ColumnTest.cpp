@@ -3,7 +3,6 @@
 #include "battle/vehicles/ColumnField.h"
 #include "battle/vehicles/VehicleMoveHelper.h"
 #include "battle/vehicles/VehiclePreviewPos.h"
-#include "engine/physics/BoxCollider.h"
 
 namespace rovane {
 
@@ -33,38 +32,37 @@ TEST(Column, nobody_parks_in_another_where_a_house_leaves_them_little_room) {
     for (const char* const first : {"SUV_B1", "Bus_B1"}) {
         SCOPED_TRACE(first);
         ColumnField field({first, "Sedan_B1"}, ColumnField::Wall({0, 0, 24}, {12, 0, 12}));
-        field.column->SelectAllVehicles();
-        field.column->MoveTo({6, 0, 24}, true);
+        field.SendAll({6, 0, 24});
         for (int i = 0; i < 2; ++i) ASSERT_TRUE(field.PlayUntilParked(i));
-        const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
-        EXPECT_FALSE(getBody(0).Touches(getBody(1)));
+        EXPECT_FALSE(field.Body(0).Touches(field.Body(1)));
     }
 }
 
-TEST(Column, nobody_parks_with_its_nose_in_what_stands_there) {
+TEST(Column, nobody_parks_in_what_stands_there) {
+    const Vec3 wanted(0, 0, 18);
     const std::string ahead = ColumnField::Wall({0, 0, 21}, {2, 0, 2.4f});
-    const std::string around = ahead + ColumnField::Wall({3, 0, 18}, {2.4f, 0, 2});
-    for (const std::string& crates : {ahead, around})
+    struct Case {
+        const char* name;
+        std::string crates;
+        float farthest, farthestInColumn;
+    };
+    const Case cases[] = {
+        {"ahead", ahead, 0.2f, 4.4f},  // alone it stands across
+        {"around", ahead + ColumnField::Wall({3, 0, 18}, {2.4f, 0, 2}), 4.4f, 4.4f},
+        {"a heap, and he is sent into it", ColumnField::Wall(wanted, {4.6f, 0, 4.6f}), 6.2f, 6.2f},
+    };
+    for (const Case& each : cases)
         for (const bool inColumn : {false, true}) {
-            SCOPED_TRACE((crates == ahead ? "ahead" : "around") + std::string(inColumn ? ", column" : ""));
-            ColumnField field({"Sedan_B1"}, crates);
-            if (inColumn)
-                field.column->SelectAllVehicles();
-            else
-                field.column->SelectVehicle(&field.Vehicle());
-            field.column->MoveTo({0, 0, 18}, true);
+            SCOPED_TRACE(each.name + std::string(inColumn ? ", column" : ""));
+            ColumnField field({"Sedan_B1"}, each.crates);
+            inColumn ? field.SendAll(wanted) : field.Send(0, wanted);
             ASSERT_TRUE(field.PlayUntilParked());
             field.Advance(2);
-            const bool staysThere = crates == ahead && !inColumn;  // across is enough
-            EXPECT_THAT(field.Place(), IsNear(Vec3(0, 0, 18), staysThere ? 0.2f : 4.4f));
-            const Solid& body = field.Vehicle().GetBoxCollider()->GetSolid();
-            for (const Ref<BoxCollider>& box : Scenes::FindAll<BoxCollider>()) {
-                const std::string& name = box->GetObject().name;
-                EXPECT_FALSE(name.starts_with("wall") && box->GetSolid().Touches(body)) << name;
-            }
-            if (inColumn) continue;
             const Vec3 place = field.Place();
-            field.column->MoveTo({0, 0, 18}, true);
+            EXPECT_THAT(place, IsNear(wanted, inColumn ? each.farthestInColumn : each.farthest));
+            EXPECT_FALSE(field.StandsInWall());
+            if (inColumn) continue;
+            field.Send(0, wanted);
             field.Advance(5);
             EXPECT_THAT(field.Place(), IsNear(place, 0.2f)) << "nor does a second tap there send it on";
         }
@@ -96,22 +94,19 @@ TEST(Column, who_is_sent_to_where_it_stands_gathers_its_crew_there) {
 }
 
 TEST(Column, a_second_tap_on_the_same_spot_moves_nobody) {
+    const Vec3 spot(12, 0, 9);
     for (const bool inColumn : {false, true})
         for (const float wait : {0.1f, 3.0f}) {  // they still turn and slide, or their crews are out
             SCOPED_TRACE(Format("{0}, after {1} s", inColumn ? "column" : "one", wait));
             ColumnField field({"Sedan_B1", "PickUp_B1"}, "", "", {{0, 0, 0}, {0, 0, -6}});
-            if (inColumn)
-                field.column->SelectAllVehicles();
-            else
-                field.column->SelectVehicle(&field.Vehicle());
-            field.column->MoveTo({12, 0, 9}, true);
+            inColumn ? field.SendAll(spot) : field.Send(0, spot);
             const auto drives = [&] { return field.Control().GetState() == VehicleMoveState::FORWARD; };
             ASSERT_TRUE(field.PlayUntil(drives));
             ASSERT_TRUE(field.PlayUntil([&] { return !drives(); }));
             field.Advance(wait);
             const Vec3 place = field.Control().GetTargetPosition(),
                        facing = field.Control().GetFacingDirection();
-            field.column->MoveTo({12, 0, 9}, true);
+            field.column->MoveTo(spot, true);
             field.Advance(2);
             EXPECT_EQ(field.Control().GetTargetPosition(), place);
             EXPECT_EQ(field.Control().GetFacingDirection(), facing);
@@ -143,11 +138,7 @@ TEST(Column, who_makes_room_stays_in_the_place_that_awaits_it) {
                 {"is": "HoldingVehicleTrigger"}]})",
                                              each.middle.x, each.middle.z, each.size);
             ColumnField field({"Sedan_B1"}, posts + place);
-            if (inColumn)
-                field.column->SelectAllVehicles();
-            else
-                field.column->SelectVehicle(&field.Vehicle());
-            field.column->MoveTo(wanted, true);
+            inColumn ? field.SendAll(wanted) : field.Send(0, wanted);
             ASSERT_TRUE(field.PlayUntilParked());
             EXPECT_THAT(field.Place(), IsNear(each.parksAt, 0.2f));
         }
@@ -162,21 +153,6 @@ TEST(Column, a_line_to_cross_is_no_place_to_park) {
     field.Send(0, {1.2f, 0, 19.2f});
     field.Advance(0.2f);
     EXPECT_EQ(field.Control().GetTargetPosition(), Vec3(0, 0, 18));
-}
-
-TEST(Column, nobody_parks_in_the_heap_that_he_is_sent_to) {
-    for (const bool inColumn : {false, true}) {
-        SCOPED_TRACE(inColumn);
-        ColumnField field({"Sedan_B1"}, ColumnField::Wall({0, 0, 18}, {4.6f, 0, 4.6f}));
-        if (!inColumn) field.column->SelectVehicle(&field.Vehicle());
-        field.column->MoveTo({0, 0, 18}, true);
-        ASSERT_TRUE(field.PlayUntilParked());
-        field.Advance(2);
-        EXPECT_THAT(field.Place(), IsNear(Vec3(0, 0, 18), 6.2f));
-        const Solid& body = field.Vehicle().GetBoxCollider()->GetSolid();
-        for (const Ref<BoxCollider>& box : Scenes::FindAll<BoxCollider>())
-            EXPECT_FALSE(box->GetObject().name.starts_with("wall") && box->GetSolid().Touches(body));
-    }
 }
 
 TEST(Column, a_cell_that_another_vehicle_drives_to_is_taken) {
@@ -277,23 +253,21 @@ TEST(Column, the_column_arrives_together_on_cells_of_its_own) {
 
 TEST(Column, who_repairs_keeps_its_place_in_the_column) {
     ColumnField field({"Sedan_B1", "SUV_B1", "ATV_B1"});
-    field.column->SelectAllVehicles();
-    field.column->MoveTo({6, 0, 12}, false);
+    field.SendAll({6, 0, 12});
     field.PlayUntilParked();
     field.Vehicle(1).SetRepair(1, 4);
-    field.column->MoveTo({6, 0, 21}, false);
+    field.SendAll({6, 0, 21});
     field.PlayUntilParked();
     EXPECT_LT(field.Place(1).z, 15);
     EXPECT_TRUE(field.PlayUntil([&] { return field.Control(1).GetState() == STOP; }));
-    field.column->MoveTo({6, 0, 33}, false);
+    field.SendAll({6, 0, 33});
     field.PlayUntilParked(1);
     EXPECT_GT(field.Place(1).z, 25);
 }
 
 TEST(Column, nobody_waits_for_a_crew_that_died_before_it_was_aboard) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
-    field.column->SelectAllVehicles();
-    field.column->MoveTo({6, 0, 21}, false);
+    field.SendAll({6, 0, 21});
     ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == WAIT_SOLIDERS; }));
     for (const Ref<SoliderBase>& soldier : field.Vehicle(1).listSoliders.Copy()) soldier->Die();
     EXPECT_TRUE(field.PlayUntilParked());
@@ -314,8 +288,7 @@ TEST(Column, nobody_waits_for_who_has_no_order) {
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);
         ColumnField field({"Sedan_B1", "SUV_B1"});
-        field.column->SelectAllVehicles();
-        field.column->MoveTo({6, 0, 21}, false);
+        field.SendAll({6, 0, 21});
         ASSERT_TRUE(field.PlayUntil([&] { return field.Control(1).GetState() == WAIT_SOLIDERS; }));
         each.keepBack(field);
         EXPECT_TRUE(field.PlayUntilParked());
@@ -327,8 +300,7 @@ TEST(Column, nobody_waits_for_who_has_no_order) {
 TEST(Column, who_has_no_way_to_his_place_takes_the_next_one) {
     // Into the corner of the map: some of their places lie beyond it.
     ColumnField field({"Sedan_B1", "SUV_B1", "PickUp_B1", "ATV_B1"});
-    field.column->SelectAllVehicles();
-    field.column->MoveTo({43, 0, 43}, false);
+    field.SendAll({43, 0, 43});
     field.Advance(20);
     for (int i = 0; i < 4; ++i) {
         EXPECT_EQ(field.Control(i).GetState(), STOP);
@@ -339,8 +311,7 @@ TEST(Column, who_has_no_way_to_his_place_takes_the_next_one) {
 
 TEST(Column, an_order_that_leads_nowhere_leaves_the_column_parked) {
     ColumnField field({"Sedan_B1", "SUV_B1"});
-    field.column->SelectAllVehicles();
-    field.column->MoveTo({400, 0, 400}, true);
+    field.SendAll({400, 0, 400});
     field.Advance(2);
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(field.Control(i).GetState(), STOP);

@@ -7,7 +7,6 @@
 #include "battle/vehicles/ColumnField.h"
 #include "battle/zombies/ZombieBase.h"
 #include "data/config/VehicleCfg.h"
-#include "engine/physics/BoxCollider.h"
 #include "net/ClientScene.h"
 
 namespace rovane {
@@ -101,9 +100,8 @@ TEST(ColumnSpawn, nobody_starts_in_the_end_of_a_bus) {
         std::vector<std::string> names = {"SUV_B1", "Sedan_B1", "PickUp_B1"};
         names.insert(names.begin() + place, "Bus_B1");
         ColumnField field(names, "", "", twoByTwo);
-        const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
         for (int i = 0; i < 4; ++i)
-            for (int other = 0; other < i; ++other) EXPECT_FALSE(getBody(i).Touches(getBody(other)));
+            for (int other = 0; other < i; ++other) EXPECT_FALSE(field.Body(i).Touches(field.Body(other)));
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "app/StartedApp.h"
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
@@ -16,6 +18,7 @@
 #include "data/SampleTables.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/physics/BoxCollider.h"
 
 namespace rovane {
 
@@ -68,9 +71,19 @@ public:
     VehicleControl& Control(int index = 0) const { return *Vehicle(index).vehicleControl; }
     Vec3 Place(int index = 0) const { return Vehicle(index).GetObject().GetPosition(); }
     float Yaw(int index = 0) const { return Angles(Vehicle(index).GetObject().GetRotation()).y; }
+    const Solid& Body(int index = 0) const { return Vehicle(index).GetBoxCollider()->GetSolid(); }
+    bool StandsInWall(int index = 0) const {
+        return std::ranges::any_of(Scenes::FindAll<BoxCollider>(), [&](const Ref<BoxCollider>& box) {
+            return box->GetObject().name.starts_with("wall") && box->GetSolid().Touches(Body(index));
+        });
+    }
 
     void Send(int index, Vec3 point) {
         column->SelectVehicle(&Vehicle(index));
+        column->MoveTo(point, true);
+    }
+    void SendAll(Vec3 point) {
+        if (!column->IsAllSelected()) column->SelectAllVehicles();
         column->MoveTo(point, true);
     }
     /// Plays until it holds; false when it does not within so many seconds.

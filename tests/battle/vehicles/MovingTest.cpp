@@ -3,7 +3,6 @@
 
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/ColumnField.h"
-#include "engine/physics/BoxCollider.h"
 
 namespace rovane {
 
@@ -199,8 +198,7 @@ TEST(VehicleControl, a_bus_that_parks_the_other_way_swings_slowly_round_those_be
         const auto hasTurned = [&] {
             fastest = std::max(fastest, std::abs(std::remainder(field.Yaw(bus) - last, 360.0f)));
             last = field.Yaw(bus);
-            touches += field.Vehicle(bus).GetBoxCollider()->GetSolid().Touches(
-                field.Vehicle(other).GetBoxCollider()->GetSolid());
+            touches += field.Body(bus).Touches(field.Body(other));
             return std::abs(std::remainder(last - 180, 360.0f)) < 0.01f;
         };
         EXPECT_TRUE(field.PlayUntil(hasTurned, 6));
@@ -239,10 +237,9 @@ TEST(VehicleControl, nobody_drives_between_two_that_are_parked_in_a_row) {
     field.Control(1).TryMoveToFacing({0, 0, 6}, {0, 0, 1}, false);  // before the bus
     ASSERT_TRUE(field.PlayUntilParked(1));
     field.Send(2, {-12, 0, 3});
-    const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
     int touches = 0;
     EXPECT_TRUE(field.PlayUntil([&] {
-        touches += getBody(2).Touches(getBody(0)) || getBody(2).Touches(getBody(1));
+        touches += field.Body(2).Touches(field.Body(0)) || field.Body(2).Touches(field.Body(1));
         return field.Place(2).x < -11;
     }));
     EXPECT_LT(touches, 10) << "frames of a thirtieth";
@@ -287,11 +284,10 @@ TEST(VehicleControl, a_bus_arrives_though_another_one_crosses_its_way) {
 
 TEST(VehicleControl, whoever_is_held_off_by_others_does_not_shake_there_for_long) {
     ColumnField field({"PickUp_B1", "Bus_B1", "SUV_B1"});
-    field.column->SelectAllVehicles();
-    field.column->MoveTo({12, 0, 9}, true);
+    field.SendAll({12, 0, 9});
     ASSERT_TRUE(field.PlayUntilParked());
     // The bus is there first, and its end lies where the pick-up has to go.
-    field.column->MoveTo({12, 0, 0}, true);
+    field.SendAll({12, 0, 0});
     ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == FORWARD; }));
     int turns = 0;
     Vec3 last = field.Place(), way{0};
@@ -311,13 +307,11 @@ TEST(VehicleControl, two_that_stand_side_by_side_turn_back_without_driving_throu
     field.Send(0, {0, 0, 24});
     field.Send(1, {3, 0, 24});
     ASSERT_TRUE(field.PlayUntilParked());
-    field.column->SelectAllVehicles();
-    field.column->MoveTo({0, 0, 0}, true);
+    field.SendAll({0, 0, 0});
     ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == FORWARD; }));
-    const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
     int touches = 0;
     const auto areParked = [&] {
-        touches += getBody(0).Touches(getBody(1));
+        touches += field.Body(0).Touches(field.Body(1));
         return field.Control(0).GetState() == STOP && field.Control(1).GetState() == STOP;
     };
     EXPECT_TRUE(field.PlayUntil(areParked, 8));
