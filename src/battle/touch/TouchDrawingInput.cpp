@@ -129,7 +129,7 @@ void TouchDrawingInput::Tap() {
         if (!hit) return;
     }
     TapSound::Play();  // doors and engines are heard only later
-    if (const Ref<TouchCamera> view = GetView()) view->StandStill(0);  // it may show him where they drive
+    if (const Ref<TouchCamera> view = GetView()) view->LetGo();  // it may show him where they drive
     OrderMoveTo(hit->point, true);
 }
 

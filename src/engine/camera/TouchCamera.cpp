@@ -293,9 +293,10 @@ bool TouchCamera::IsLedByPlayer() const {
     return GetTimeSinceDrag() < LookingRound || Time::Real() < stillUntil;
 }
 
-void TouchCamera::StandStill(float seconds) {
-    stillUntil = Time::Real() + seconds;
-    if (seconds > 0 && isPanOptional && !isPlayersView) isPanning = false;
+void TouchCamera::StandStill() {
+    constexpr float Aiming = 3;
+    stillUntil = Time::Real() + Aiming;
+    if (isPanOptional && !isPlayersView) isPanning = false;
 }
 
 void TouchCamera::ShowPlace(Vec3 position, float seconds) {

@@ -83,8 +83,9 @@ public:
     /// Flies there; a drag or pinch only delays it.
     void SetDesiredPosition(Vec3 position, float seconds);
     void ShowPlace(Vec3 position, float seconds);  // unless, and until, the player looks round himself
-    /// He is about to tap on what he sees: for so long only he moves it.
-    void StandStill(float seconds = 3);
+    /// He is about to tap on what he sees: only he moves it now, for some seconds ...
+    void StandStill();
+    void LetGo() { stillUntil = 0; }        // ... or until he has tapped
     bool TurnTo(Vec3 place);                // the player asks where that is; false: he may not look round
     void SetTargetPosition(Vec3 position);  // of the drag or pinch under way; called by nothing
     /// Where the camera must stand to look at this point from where it looks now.
