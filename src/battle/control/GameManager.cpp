@@ -83,6 +83,11 @@ void GameManager::SetUpCamera() {
     SetLockCamera(IsLockCamera);
 }
 
+Ref<TouchCamera> GameManager::GetView() {
+    const Ref<GameManager> battle = Instance();
+    return battle && battle->cam3D ? battle->cam3D->GetObject().Get<TouchCamera>() : nullptr;
+}
+
 void GameManager::OnStart() {
     isStarted = true;
     if (!isOverBase) BaseManager::Instance()->PlayBattleMusic();

@@ -69,6 +69,7 @@ public:
     bool IsGameOver() const { return isGameOver; }         // how it ends is decided
     float GetLoadingProgress() const override { return loadingProgress; }
     Ref<Camera> GetCamera() const override { return cam3D; }
+    static Ref<TouchCamera> GetView();  // as the player moves it; none outside a battle
     const std::string& GetEnvironmentScene() const { return mEnviScene; }
     Routine PreCachePoolsRoutine();  // what the scene's spawners will need
     void StartGame();                // the set-up does it, but over the home base the base does

@@ -8,7 +8,6 @@
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/control/UnitRegister.h"
-#include "battle/scripting/mission/DisableUserControlHelper.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitVisual.h"
 #include "battle/vehicles/VehicleControl.h"
@@ -106,7 +105,7 @@ void IndicatorGUIItem::RotateGUI() {
     if (mIsOutOfGUI) {
         MessageLabel->text = message;
     } else {
-        const Ref<TouchCamera> camera = battle->cam3D->GetObject().Get<TouchCamera>();
+        const Ref<TouchCamera> camera = GameManager::GetView();
         if (!camera) return;
         const Vec3 way = mTarget->GetPosition() - camera->GetIntersectionPoint(camera->GetCenterRay());
         angle = MathUtils::SignedAngleY(way, Vec3(0, 0, 1));
@@ -193,7 +192,7 @@ void IndicatorGUIItem::FollowColumn() {
 
 /// Whoever does not see his column gives no order with a tap on a sign: he asks where that is.
 void IndicatorGUIItem::ShowTarget() {
-    const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
+    const Ref<TouchCamera> camera = GameManager::GetView();
     if (camera && mTarget) camera->TurnTo(mTarget->GetPosition());
 }
 

@@ -7,7 +7,6 @@
 #include "battle/control/UnitRegister.h"
 #include "battle/screen/BuildWallContainer.h"
 #include "battle/screen/SelectVehiclePlayItem.h"
-#include "battle/scripting/mission/DisableUserControlHelper.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "data/player/BattleVehicleData.h"
 #include "engine/camera/TouchCamera.h"
@@ -55,7 +54,7 @@ Ref<SelectVehiclePlayItem> SelectVehiclePlay::Find(const std::string& vehicleId)
 
 /// Turns to them when none is in sight. False: the view stays.
 static bool TurnTo(const VehicleList& vehicles) {
-    const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
+    const Ref<TouchCamera> camera = GameManager::GetView();
     if (!camera || vehicles.IsEmpty()) return false;
     const auto isInView = [&](const Ref<VehicleUnit>& vehicle) {
         return ScreenPointHelper::IsInView(*camera->GetCamera(), vehicle->GetObject().GetPosition());
@@ -77,7 +76,7 @@ void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clic
         if (item != clicked && item->buildWallGrp) item->buildWallGrp->StopBuilding();
     const Ref<Column> column = Column::Instance();
     if (!column) return;
-    const Ref<TouchCamera> camera = DisableUserControlHelper::GetBattleCamera();
+    const Ref<TouchCamera> camera = GameManager::GetView();
     const bool isAiming = camera && camera->IsDraggedView();
     if (camera) camera->StandStill();
     const Ref<VehicleUnit> chosen = column->GetSelectedVehicle();

@@ -53,9 +53,8 @@ static Vec2 GetAim() {
 /// The line of fire follows the finger, so the view must not.
 void ManualWeaponAim::UpdateHold() {
     const bool wasFiring = std::exchange(isFiring, Input::IsPressed("Fire1"));
-    const Ref<Camera> view = GameManager::Instance()->cam3D;
-    const Ref<TouchCamera> camera = view ? view->GetObject().Get<TouchCamera>() : nullptr;
-    if (camera && isFiring != wasFiring) camera->LockDragAndZoom(isFiring, isFiring);
+    const Ref<TouchCamera> view = GameManager::GetView();
+    if (view && isFiring != wasFiring) view->LockDragAndZoom(isFiring, isFiring);
     if (isFiring) FireAt(GetAim());
 }
 

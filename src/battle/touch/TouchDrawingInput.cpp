@@ -44,12 +44,8 @@ void TouchDrawingInput::OnFrame() {
     if (TalkingPopup::instance) ExpectEcho(true);
     if (!GameManager::IsBattleOn()) openingEnd = Time::Now() + OpeningSeconds;
     if (wallDrawing && !CanBuild(wallBuilder)) CancelBuildWall();  // the drawing ends with its vehicle
-    if (const Ref<TouchCamera> view = GetView(); view && wallDrawing) view->StandStill();
+    if (const Ref<TouchCamera> view = GameManager::GetView(); view && wallDrawing) view->StandStill();
     if (DetectTap() && GameManager::IsBattleOn()) Tap();  // no finger that lay on the loading screen
-}
-
-Ref<TouchCamera> TouchDrawingInput::GetView() const {
-    return cam3D ? cam3D->GetObject().Get<TouchCamera>() : nullptr;
 }
 
 bool TouchDrawingInput::DetectTap() {
@@ -65,7 +61,7 @@ bool TouchDrawingInput::DetectTap() {
         return false;
     }
     // Of a quick finger this can be the first frame that sees it move, and the last.
-    const Ref<TouchCamera> camera = GetView();
+    const Ref<TouchCamera> camera = GameManager::GetView();
     if (camera && camera->GetTimeSinceDrag() <= 0) pressDragged = true;
     if (Input::IsHeld()) return false;
     const bool isTap = Input::IsUp() && !Input::Fingers().front().isCanceled && !pressOverUI &&
@@ -121,7 +117,8 @@ void TouchDrawingInput::Tap() {
         const Ref<VehicleUnit> vehicle = object.GetInParents<VehicleUnit>();
         if (vehicle && vehicle->TeamID == 0) {
             if (Time::Now() <= openingEnd) return;
-            if (const Ref<TouchCamera> view = GetView()) view->StandStill();  // the ground is next
+            // The ground is next.
+            if (const Ref<TouchCamera> view = GameManager::GetView()) view->StandStill();
             return SelectVehicle(vehicle);
         }
         // Somebody else's: the ground behind it is meant.
@@ -129,7 +126,8 @@ void TouchDrawingInput::Tap() {
         if (!hit) return;
     }
     TapSound::Play();  // doors and engines are heard only later
-    if (const Ref<TouchCamera> view = GetView()) view->LetGo();  // it may show him where they drive
+    // It may show him where they drive.
+    if (const Ref<TouchCamera> view = GameManager::GetView()) view->LetGo();
     OrderMoveTo(hit->point, true);
 }
 

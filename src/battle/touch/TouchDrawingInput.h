@@ -5,7 +5,6 @@
 namespace rovane {
 
 class Camera;
-class TouchCamera;
 class VehicleBuildWallController;
 class VehicleUnit;
 
@@ -48,7 +47,6 @@ public:
     static void Describe(Class<TouchDrawingInput>& c);
 
 private:
-    Ref<TouchCamera> GetView() const;
     void Tap();
     void ExpectEcho(bool isAnywhere);
     bool IsQuick() const;  // the next tap

@@ -1,6 +1,7 @@
 #include "battle/scripting/mission/CameraPaningHelper.h"
 
 #include "battle/control/Column.h"
+#include "battle/control/GameManager.h"
 #include "battle/control/UnitRegister.h"
 #include "battle/scripting/mission/DisableUserControlHelper.h"
 #include "battle/vehicles/VehicleControl.h"
@@ -14,7 +15,7 @@
 namespace rovane {
 
 void CameraPaningHelper::StartMoveCamera() {
-    if (!Cam) Cam = DisableUserControlHelper::GetBattleCamera();
+    if (!Cam) Cam = GameManager::GetView();
     if (!Cam) return;
     if (!LockInputMovingCam && (IsLedByOthers() || IsForNobody())) return;
     panning = true;

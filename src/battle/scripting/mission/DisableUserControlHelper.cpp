@@ -3,13 +3,14 @@
 #include "battle/control/GameManager.h"
 #include "battle/touch/TouchDrawingInput.h"
 #include "engine/camera/TouchCamera.h"
-#include "engine/render/Camera.h"
 
 namespace rovane {
 
-Ref<TouchCamera> DisableUserControlHelper::GetBattleCamera() {
-    const Ref<GameManager> battle = GameManager::Instance();
-    return battle && battle->cam3D ? battle->cam3D->GetObject().Get<TouchCamera>() : nullptr;
+void DisableUserControlHelper::DisableControl() {
+    SetLocked(GameManager::GetView(), true);
+}
+void DisableUserControlHelper::EnableControl() {
+    SetLocked(GameManager::GetView(), false);
 }
 
 void DisableUserControlHelper::SetLocked(const Ref<TouchCamera>& camera, bool isLocked) {

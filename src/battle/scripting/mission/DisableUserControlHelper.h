@@ -9,10 +9,9 @@ class TouchCamera;
 /// Takes the battle out of the player's hands, and gives it back.
 class DisableUserControlHelper final : public Component {
 public:
-    void DisableControl() { SetLocked(GetBattleCamera(), true); }
-    void EnableControl() { SetLocked(GetBattleCamera(), false); }
+    void DisableControl();
+    void EnableControl();
 
-    static Ref<TouchCamera> GetBattleCamera();
     /// Taps on the ground, and drags and pinches of this camera.
     static void SetLocked(const Ref<TouchCamera>& camera, bool isLocked);
 
