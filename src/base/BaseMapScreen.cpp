@@ -38,6 +38,7 @@
 #include "ui/popups/PopupManager.h"
 #include "ui/popups/YesNoPopup.h"
 #include "ui/show/GUIFollow3D.h"
+#include "ui/show/StaysInView.h"
 #include "ui/tools/OpenShop.h"
 #include "ui/views/Popups.h"
 #include "ui/views/WorkshopViews.h"
@@ -126,12 +127,20 @@ void BaseMapScreen::OnFrame() {
 void BaseMapScreen::OnLateFrame() {
     // One thing at a time: what the fields and workshops have to say waits.
     GuiItemRoot->Get<Widget>()->alpha = TutorialPopup::PointsPast(GuiItemRoot) ? 0 : 1;
-    if (BOCPanel->IsActiveAndEnabled()) BOCPanel->KeepSignsApart();  // first: badges make room for them
-    if (const Ref<Camera> world = GetCam3D()) BuildingBadges::KeepClear(GetObject(), *world);
+    PlaceSigns();
     if (isQueueDue && !IsAtBuilding() && PopupManager::Instance()->IsFree()) {
         isQueueDue = false;
         RunHubQueue();
     }
+}
+
+/// What follows the buildings goes where the view is now: its own turn in this frame may come later. Badges
+/// come last, and make room.
+void BaseMapScreen::PlaceSigns() {
+    for (const Ref<GUIFollow3D>& sign : GetObject().GetAllInChildren<GUIFollow3D>()) sign->OnLateFrame();
+    if (BOCPanel->IsActiveAndEnabled()) BOCPanel->KeepSignsApart();
+    for (const Ref<StaysInView>& sign : GetObject().GetAllInChildren<StaysInView>()) sign->OnLateFrame();
+    if (const Ref<Camera> world = GetCam3D()) BuildingBadges::KeepClear(GetObject(), *world);
 }
 
 // --- refreshing

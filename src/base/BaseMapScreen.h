@@ -100,6 +100,7 @@ public:
 
 private:
     bool IsAtBuilding() const;
+    void PlaceSigns();
     void CheckFinishBuildingsVisual();
     void ShowNews();
     void FindMiniBattle();

@@ -6,7 +6,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/show/GUIFollow3D.h"
-#include "ui/show/StaysInView.h"
 
 namespace rovane {
 
@@ -16,16 +15,11 @@ void BuildingBadges::OnCreate() {
 
 static std::vector<Rect> FindSigns(const Object& screen) {
     std::vector<Rect> signs;
-    for (const Ref<GUIFollow3D>& sign : screen.GetAllInChildren<GUIFollow3D>()) {
-        // Their turn may come later in this frame, and the view has moved.
-        sign->OnLateFrame();
-        for (const Ref<StaysInView>& part : sign->GetObject().GetAllInChildren<StaysInView>())
-            part->OnLateFrame();
+    for (const Ref<GUIFollow3D>& sign : screen.GetAllInChildren<GUIFollow3D>())
         for (const Ref<Widget>& part : sign->GetObject().GetAllInChildren<Widget>()) {
             const bool isGroup = part->GetClass().Name() == "Widget";  // nothing is seen of it
             if (!isGroup && part->GetFinalAlpha() > 0) signs.push_back(part->GetRectIn(screen));
         }
-    }
     return signs;
 }
 

@@ -13,7 +13,8 @@ class Camera;
 /// where that would cover half of one, they hang lower on their building, or give way.
 class BuildingBadges final : public Component {
 public:
-    /// Those of all buildings, beside the names, clocks and buttons on this screen. For every late frame.
+    /// Those of all buildings, beside the names, clocks and buttons on this screen. For every late frame,
+    /// once these have their places.
     static void KeepClear(const Object& screen, const Camera& world);
 
     void OnCreate() override;

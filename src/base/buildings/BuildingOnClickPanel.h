@@ -18,6 +18,7 @@ public:
     void Set(const Ref<PlaceableBuilding>& building);
     void InviPanel();
     bool IsShownFor(const Ref<Object>& building) const;
+    void KeepSignsApart();  // for every late frame
 
     void OnBtnInfoClick();  // to the building's own screen
     void OnClickTurningVehicleButton();
@@ -29,8 +30,6 @@ public:
     void OnClickRecycleWeaponBtn();
 
     Ref<PlaceableBuilding> PBuilding;
-
-    void KeepSignsApart();  // for every late frame
 
     static void Describe(Class<BuildingOnClickPanel>& c);
 

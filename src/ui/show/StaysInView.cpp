@@ -5,7 +5,6 @@
 
 #include "core/Time.h"
 #include "engine/widgets/Panel.h"
-#include "ui/show/GUIFollow3D.h"
 
 namespace rovane {
 
@@ -68,9 +67,6 @@ void StaysInView::KeepApart(const List<Ref<StaysInView>>& signs) {
     constexpr float Gap = 8;
     float above = 0;
     for (const Ref<StaysInView>& sign : signs) {
-        // Its turn may come later in this frame.
-        if (const Ref<GUIFollow3D> follow = sign->GetObject().GetInParents<GUIFollow3D>())
-            follow->OnLateFrame();
         sign->GoHome();
         above += sign->GetRect().height + Gap;
     }
