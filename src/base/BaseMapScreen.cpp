@@ -59,17 +59,15 @@ Ref<Camera> BaseMapScreen::GetCam3D() const {
 
 void BaseMapScreen::OnActive() {
     GameScreen::OnActive();
-    if (ScreenManager::instance().LastScreen() != GAME_SCREEN::LoginScreen)
-        ServerApiClient::Instance()->GetUserInfo({"gamer"}, false);
-    else
-        shownLesson = triedLesson = "";  // it may have been somebody else's
-    // He has done it; if he has lost, he is led there again. The alarm has called him away from a lesson.
+    const bool isFromLogin = ScreenManager::instance().LastScreen() == GAME_SCREEN::LoginScreen;
+    const bool isFromBattle = ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen;
+    if (!isFromLogin) ServerApiClient::Instance()->GetUserInfo({"gamer"}, false);
+    // The lesson may have been somebody else's. Whoever has lost its battle, or was called away from it by
+    // the alarm, is led there again.
+    if (isFromLogin || isFromBattle) shownLesson = triedLesson = "";
     const Ref<BaseMapControler> map = BMControler();
-    if (ScreenManager::instance().CurrentScreen() == GAME_SCREEN::PlayScreen) {
-        shownLesson = triedLesson = "";
-        const bool wasAlarm = map && map->IsOutside();
-        if (!wasAlarm) isBackFromRoad = true;
-    }
+    const bool wasAlarm = map && map->IsOutside();
+    if (isFromBattle && !wasAlarm) isBackFromRoad = true;
     ScreenManager::ShowGadgets(ScreenManager::AllGadgets);
     if (map) {
         map->SetMapCameraHidden(false);
