@@ -72,12 +72,14 @@ private:
     Routine WaitVehiclesOnNavMesh();
     bool WasSentTo(Vec3 target) const;
     std::optional<Vec3> FindColumnPlace(Vec3 target);
-    FormationSlot FindRoom(const FormationSlot& slot, const VehicleControl& control) const;
     bool HasTurnToCome(const VehicleUnit& vehicle) const;
-    static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control);
     PooledList<Ref<VehiclePreviewPos>> GetLayoutPreviews(const FormationLayout& layout) const;
     Ref<VehiclePreviewPos> CreateTargetMarker(Vec3 point) const;
     Ref<VehicleUnit> FindMember(const std::string& id) const;
+
+    // Where they park: ColumnPlaces.cpp
+    static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control);
+    FormationSlot FindRoom(const FormationSlot& slot, const VehicleControl& control) const;
 
     Ref<VehicleUnit> selectedVehicle;  // none while all are
     bool allSelected = false;

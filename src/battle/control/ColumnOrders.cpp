@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 
 #include "app/BaseManager.h"
 #include "battle/BattleScreen.h"
@@ -17,57 +16,12 @@
 #include "core/Texts.h"
 #include "core/Time.h"
 #include "engine/navigation/NavObstacle.h"
-#include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 
 // How the column keeps its shape, and moves.
 namespace rovane {
 
 namespace {
-
-/// Where a vehicle goes that is sent to a cell: there, or else in this order. The last four are for whoever
-/// is sent into the middle of a wreck.
-constexpr Vec3 NearestCells[] = {{0, 0, 0},  {0, 0, 1},  {1, 0, 0},   {0, 0, -1}, {-1, 0, 0},
-                                 {1, 0, -1}, {1, 0, 1},  {-1, 0, -1}, {-1, 0, 1}, {0, 0, 2},
-                                 {2, 0, 0},  {0, 0, -2}, {-2, 0, 0}};
-
-/// All moves by up to so many cells each way, short ones first.
-std::vector<Vec3> GetMoves(int farthest) {
-    std::vector<Vec3> moves;
-    for (int x = -farthest; x <= farthest; ++x)
-        for (int z = -farthest; z <= farthest; ++z) moves.emplace_back(x, 0, z);
-    std::ranges::stable_sort(moves, {}, [](Vec3 move) { return Dot(move, move); });
-    return moves;
-}
-
-/// Also one that still slides or turns into it.
-bool StandsOn(Vec3 cell, const VehicleControl& control) {
-    return control.IsParked() && Distance(control.GetObject().GetPosition(), cell) < 1;
-}
-
-/// The areas around a point in which the scene awaits somebody: it holds who parks there, or counts him.
-std::vector<Ref<Collider>> FindPlaces(Vec3 point) {
-    constexpr float Least = 5;  // what is narrower is a line that vehicles cross, and no place to park
-    static const LayerMask mask = LayerMask::Of({"Default"});
-    std::array<Ref<Collider>, 16> found;
-    const int count = Physics::OverlapSphere(point + Vec3(0, 0.5f, 0), 0, mask, found);
-    std::vector<Ref<Collider>> places(found.begin(), found.begin() + count);
-    std::erase_if(places, [](const Ref<Collider>& area) {
-        const Object& object = area->GetObject();
-        const Solid solid = area->GetSolid();  // its bounds are wide round a line that lies askew
-        const Vec3 size = 2.0f * (solid.halfSize + solid.radius);
-        const bool awaitsSomebody = object.Hears(Hook::TriggerEnter) || object.Hears(Hook::TriggerStay);
-        return !area->isTrigger || !awaitsSomebody || std::min(size.x, size.z) < Least;
-    });
-    return places;
-}
-
-/// What speaks against a cell, the worst first: a vehicle rather stands in scenery than outside of the place
-/// that it was sent into.
-struct Faults {
-    bool isCrowded = false, isOtherPlace = false, isInScenery = false;
-    auto operator<=>(const Faults&) const = default;
-};
 
 int FindSlot(const FormationLayout& layout, const std::string& vehicleId) {
     for (int i = 0; i < layout.Layout.Count(); ++i)
@@ -164,32 +118,9 @@ std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
     if (!target) return L("Refused_NoWay"_text);
     if (control.IsCellOccupied(*target)) return L("Refused_Taken"_text);
     // Where it stands already it only gathers its crew.
-    const Vec3 facing = StandsOn(*target, control) ? control.GetTargetSlot().Direction : Vec3(0);
+    const Vec3 facing = control.IsParkedOn(*target) ? control.GetTargetSlot().Direction : Vec3(0);
     control.TryMoveToFacing(*target, facing, showMarker);
     return "";
-}
-
-/// The middle of the point's cell, or of one around it: the first with the least against it.
-std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) {
-    const Vec3 middle = GridSnapHelper::SnapToGrid(point);
-    std::vector<Ref<Collider>> places = FindPlaces(point);
-    if (places.empty()) places = FindPlaces(middle);  // the finger was beside it
-    std::optional<Vec3> best;
-    Faults least;
-    for (const Vec3 direction : NearestCells) {
-        if (Length(direction) > 1.5f && !best) break;  // nothing is open near there: he is told so
-        const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
-        // Its own obstacle takes the ground below it from the mesh.
-        if (!StandsOn(cell, control) && !NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
-        const bool isTaken = cell != middle && control.IsCellOccupied(cell);  // who taps on it is told so
-        const Faults faults{isTaken || control.IsCellCrowded(cell), FindPlaces(cell) != places,
-                            !control.FitsCell(cell) || control.IsBehindScenery(cell, middle)};
-        if (faults == Faults()) return cell;
-        if (best && faults >= least) continue;
-        best = cell;
-        least = faults;
-    }
-    return best;
 }
 
 Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
@@ -227,41 +158,6 @@ Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
             vehicle->vehicleControl->ParkAgain();
 }
 
-/// The vehicle's place at the column's target, or one around it that it can get to: the nearest with the
-/// least against it.
-FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& control) const {
-    static const std::vector<Vec3> moves = GetMoves(5);
-    const Vec3 wanted = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(slot).Position);
-    const std::vector<Ref<Collider>> places = FindPlaces(wanted);
-    std::optional<FormationSlot> best;
-    Faults least;
-    for (const Vec3 move : moves) {
-        FormationSlot moved = slot;
-        moved.Position += move;
-        const Rect ground = control.GetGround(moved);
-        bool isTaken = false, isCrowded = false;
-        for (const FormationSlot& other : placedLayout->Layout) {
-            if (other == moved) continue;
-            const Ref<VehicleUnit> vehicle = FindMember(other.VehicleKey);
-            isTaken |= other.Overlaps(moved);
-            isCrowded |= vehicle && vehicle->vehicleControl->GetGround(other).Overlaps(ground);
-        }
-        if (isTaken || !placedLayout->SlotFitsNavMesh(moved)) continue;
-        const FormationSlot placed = placedLayout->GetWorldSlot(moved);
-        const Vec3 place = FormationLayout::CellToWorld(placed.Position);
-        const Faults faults{
-            isCrowded, FindPlaces(place) != places,
-            control.StandsInScenery(place, placed.Direction) || control.IsBehindScenery(place, wanted)};
-        if ((best && faults >= least) || Nav::GetReach(control.GetObject().GetPosition(), place,
-                                                       control.GetNavFilter()) != Nav::Path::Complete)
-            continue;
-        if (faults == Faults()) return moved;
-        best = moved;
-        least = faults;
-    }
-    return best.value_or(slot);
-}
-
 /// The running order has not reached it yet.
 bool Column::HasTurnToCome(const VehicleUnit& vehicle) const {
     if (!placedLayout || vehicle.TeamID != 0 || vehicle.vehicleControl->RefusesOrders()) return false;
@@ -292,7 +188,7 @@ bool Column::WasSentTo(Vec3 target) const {
         const VehicleControl& control = *vehicle->vehicleControl;
         const Vec3 place = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(slot).Position);
         return control.IsUnderway() ? Distance(control.GetTargetPosition(), place) < 1
-                                    : StandsOn(place, control);
+                                    : control.IsParkedOn(place);
     });
 }
 

@@ -8,8 +8,8 @@ namespace rovane {
 
 /// A vehicle's place in a column: seen from the column's anchor, with the column looking along +z.
 struct FormationSlot {
-    std::string VehicleKey;  // its `ID`
-    Vec3 Position{0};        // in cells; y in metres
+    std::string VehicleKey = {};  // its `ID`
+    Vec3 Position{0};             // in cells; y in metres
     Vec3 Direction{0, 0, 1};
     Vec3 Offset{0};       // in metres, from the middle of all vehicles
     float Spacing = 0;    // metres that it reaches back; 0 within one cell

@@ -142,6 +142,10 @@ bool VehicleControl::HasTurned() const {
     return DegreesBetween(Angles(GetObject().GetRotation()).y, GetRestYaw()) <= 0.01f && IsAxisAligned();
 }
 
+bool VehicleControl::IsParkedOn(Vec3 cell) const {
+    return IsParked() && Distance(GetObject().GetPosition(), cell) < 1;
+}
+
 bool VehicleControl::HasSettled() const {
     const bool stands = mState == VehicleMoveState::STOP || mState == VehicleMoveState::REPAIR;
     return stands && IsOnCell() && HasTurned();

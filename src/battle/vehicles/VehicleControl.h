@@ -48,11 +48,9 @@ public:
     bool IsUnderway() const {
         return mState == VehicleMoveState::WAIT_SOLIDERS || mState == VehicleMoveState::FORWARD;
     }
-    bool IsPreparing() const;  // under orders, and looks for its way or waits for its crew
-    bool IsParked() const {
-        return mState == VehicleMoveState::STOP || mState == VehicleMoveState::PVP_HOLDING;
-    }
-    bool HasSettled() const;  // parked or held, and slides and turns no more
+    bool IsPreparing() const;          // under orders, and looks for its way or waits for its crew
+    bool IsParkedOn(Vec3 cell) const;  // or still slides or turns into its place there
+    bool HasSettled() const;           // parked or held, and slides and turns no more
     Ref<VehicleUnit> GetVehicleUnit() const { return vehicle; }
     float GetMoveDistance() const { return moveDistance; }
     bool GetSoldiersReady() const { return soldiersReady; }
@@ -64,20 +62,22 @@ public:
     void SetFacingDirection(Vec3 facing);  // of its parked self
     /// What it will cover where it parks. `Spacing` is in cells here, not in metres.
     const FormationSlot& GetTargetSlot() const { return targetSlot; }
-    Rect GetGround(const FormationSlot& slot) const;      // that its body covers there, in metres
-    bool StandsInScenery(Vec3 place, Vec3 facing) const;  // its body would
-    bool FitsCell(Vec3 cell) const;  // scenery leaves it room there, one way or the other
-    /// Whoever is sent before a fence does not make room by going behind it.
-    bool IsBehindScenery(Vec3 place, Vec3 wanted) const;
+    Nav::Filter GetNavFilter() const;
+    /// So far that whoever has tapped there would think the order was lost.
+    static bool IsFarFrom(Vec3 end, Vec3 target) { return Distance(end, target) > 6; }
+    static float SnapAngleToQuarter(float degrees);
+
+    // --- Whether it has room somewhere: VehicleRoom.cpp
     bool IsCellOccupied(Vec3 point) const;  // another vehicle stands there or is on its way
     /// Another one is parked in line with this cell, so near that both would stand in each other.
     bool IsCellCrowded(Vec3 point) const;
     bool OverlapsOtherVehicle() const { return OverlapsOtherVehicle(targetSlot); }
     bool OverlapsOtherVehicle(const FormationSlot& slot) const;
-    Nav::Filter GetNavFilter() const;
-    /// So far that whoever has tapped there would think the order was lost.
-    static bool IsFarFrom(Vec3 end, Vec3 target) { return Distance(end, target) > 6; }
-    static float SnapAngleToQuarter(float degrees);
+    Rect GetGround(const FormationSlot& slot) const;      // that its body covers there, in metres
+    bool StandsInScenery(Vec3 place, Vec3 facing) const;  // its body would
+    bool FitsCell(Vec3 cell) const;                       // between the scenery, one way or the other
+    /// Whoever is sent before a fence does not make room by going behind it.
+    bool IsBehindScenery(Vec3 place, Vec3 wanted) const;
 
     void OnCreate() override;
     void OnStart() override { Run(StartRoutine()); }
@@ -87,6 +87,9 @@ public:
 private:
     Routine StartRoutine();
 
+    bool IsParked() const {
+        return mState == VehicleMoveState::STOP || mState == VehicleMoveState::PVP_HOLDING;
+    }
     void SettleAtRest();
     bool IsOnCell() const;
     bool HasTurned() const;
@@ -99,8 +102,6 @@ private:
     void UpdateWaitSoldiers();
     void UpdateForward(float seconds);
     bool FollowWithTail();
-    void KeepApart(float seconds);  // VehicleTraffic.cpp, as the next one
-    float GetFreeSide() const;
     void UpdateRepair(float seconds);
 
     // Orders: VehicleOrders.cpp
@@ -110,9 +111,14 @@ private:
     void ShowTarget(bool showMarker);
     void FacingFromPath();
     void TurnAside(Vec3 target);
-    bool HasRoomAt(Vec3 place, Vec3 facing) const;
     void CreatePreviewPos(Vec3 point);
     Ref<VehiclePreview> CreatePreview(Vec3 position, Vec3 facing) const;
+
+    // Beside others: VehicleTraffic.cpp, and the last two VehicleRoom.cpp
+    void KeepApart(float seconds);
+    float GetFreeSide() const;
+    bool HasRoomAt(Vec3 place, Vec3 facing) const;
+    List<Ref<VehicleUnit>> FindOthers() const;  // that one can run into
 
     Ref<VehicleUnit> vehicle;
     Ref<NavAgent> agent;

@@ -2,7 +2,6 @@
 #include <cmath>
 #include <utility>
 
-#include "battle/control/UnitRegister.h"
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -39,8 +38,7 @@ Vec3 GetWayOut(const Solid& box, const Solid& other) {
 float VehicleControl::GetFreeSide() const {
     const Vec3 aside = Turn(GetRestYaw(), Vec3(0, 1, 0)) * Vec3(-1, 0, 0);
     float side = 0;
-    for (const Ref<VehicleUnit>& other : UnitRegister::Instance()->GetVehicles()) {
-        if (!other || !other->IsAlive()) continue;
+    for (const Ref<VehicleUnit>& other : FindOthers()) {
         const Vec3 way = other->GetObject().GetPosition() - GetObject().GetPosition();
         if (Length(way) < moveDistance + GridSnapHelper::GridSize) side += Dot(way, aside);
     }
@@ -50,17 +48,14 @@ float VehicleControl::GetFreeSide() const {
 /// Its agent keeps a circle clear, and a vehicle is longer than that. Who would turn round beside others lets
 /// those go first that have the shorter way.
 void VehicleControl::KeepApart(float seconds) {
-    const Ref<UnitRegister> units = UnitRegister::Instance();
     const Ref<BoxCollider> own = vehicle->GetBoxCollider();
-    if (!units || !own || vehicle->IsInvisible) return;
+    if (!own || vehicle->IsInvisible) return;
     const Vec3 ahead = Normalized(agent->GetDesiredVelocity());
     const bool turnsRound = agent->isStopped || Dot(GetObject().GetForward(), ahead) < 0;
     bool isFirst = true;
     Vec3 push{0};
-    for (const Ref<VehicleUnit>& other : units->GetVehicles()) {
-        if (!other || !other->IsAlive() || other == vehicle || !other->vehicleControl) continue;
+    for (const Ref<VehicleUnit>& other : FindOthers()) {
         const Ref<BoxCollider> box = other->GetBoxCollider();
-        if (!box) continue;
         const VehicleControl& control = *other->vehicleControl;
         const Vec3 out = GetWayOut(own->GetSolid(), box->GetSolid());
         const Vec3 aside = out - ahead * std::min(0.0f, Dot(out, ahead));
