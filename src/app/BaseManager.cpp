@@ -230,7 +230,9 @@ void BaseManager::OnPause(bool isPaused) {
 
 void BaseManager::DriveTo(const MapBattleData& battle) {
     mapBattleData = New<MapBattleData>(battle);
-    if (battle.mapData) lastRoad = battle.mapData->ID;
+    if (!battle.mapData) return;
+    roads.Remove(battle.mapData->ID);
+    roads.Add(battle.mapData->ID);
 }
 
 void BaseManager::SetBattleMap(const std::string& chapter, const Shared<MapData>& map) {
@@ -256,7 +258,11 @@ void BaseManager::SetPvPMatch(const Shared<HTTPFindMatchPvPResponse>& match) {
 }
 
 bool BaseManager::HasDrivenTo(const Shared<MapData>& map) const {
-    return map && map->ID == lastRoad;
+    return map && roads.Contains(map->ID);
+}
+
+bool BaseManager::WasLastRoad(const Shared<MapData>& map) const {
+    return map && !roads.IsEmpty() && roads.Last() == map->ID;
 }
 
 EPlayMode BaseManager::GetPlayMode() const {

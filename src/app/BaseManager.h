@@ -37,8 +37,10 @@ public:
     void SetBattleMap(const std::string& chapter, const Shared<MapData>& map);  // to a mission or foray
     void SetPvPMatch(const Shared<HTTPFindMatchPvPResponse>& match);            // to these opponents
     Shared<const MapBattleData> GetBattle() const { return mapBattleData; }     // never none
-    /// It was the last one that he has chosen a column for, since the game started.
+    /// He has chosen a column for it since the game started.
     bool HasDrivenTo(const Shared<MapData>& map) const;
+    /// And for no other one since. The alarm at the fence is none.
+    bool WasLastRoad(const Shared<MapData>& map) const;
     EPlayMode GetPlayMode() const;
     void SetPlayMode(EPlayMode mode);  // for its scene, which may be tried alone
     const std::string& GetBattleCode() const;
@@ -142,7 +144,7 @@ private:
     bool startupComplete = false;
     RoutineRef entering;  // the game, after a login
     Shared<MapBattleData> mapBattleData;
-    std::string lastRoad;  // the alarm at the fence does not change it
+    List<std::string> roads = List<std::string>::Empty();  // ids, the last one last
     int lastNumWave = 0;
     int lastCasualties = 0;
     LoseType lastLoseType = LoseType::LOSE;

@@ -190,7 +190,7 @@ static bool AdviseHomecomer(const UserInfo& user) {
     constexpr const char *weapons = "UI/ScreenContainer/BaseMapScreen/WeaponsBtn",
                          *vehicles = "UI/ScreenContainer/BaseMapScreen/VehiclesBtn";
     if (!std::exchange(BaseMapScreen::Instance()->isBackFromRoad, false)) return false;
-    const bool isBeaten = BaseManager::Instance()->HasDrivenTo(user.GetLatestMap());
+    const bool isBeaten = BaseManager::Instance()->WasLastRoad(user.GetLatestMap());
     const Shared<BuildingInfo> store = user.FindBuilding("B_FoodStorage"_building);
     if (isBeaten && user.HasUpgradableWeapon())
         ShowHint(weapons, GetAdvice(*user.GetLatestMap()));

@@ -57,6 +57,18 @@ TEST(BattleMap, has_the_zombies_of_its_own_kind_and_difficulty) {
     EXPECT_EQ(scene.app->GetBattle()->curBattleCfg.ZombieLevel, 0) << "nothing is known of that chapter";
 }
 
+TEST(BattleMap, stays_known_to_whoever_drives_to_another_one_next) {
+    StartedApp scene;
+    const auto road = New<MapData>(), sideRoad = New<MapData>();
+    road->ID = "road";
+    sideRoad->ID = "side road";
+    for (const Shared<MapData>& each : {road, sideRoad, Shared<MapData>()})  // the last one is an alarm
+        scene.app->DriveTo({.mapData = each});
+    EXPECT_TRUE(scene.app->HasDrivenTo(road));
+    EXPECT_FALSE(scene.app->WasLastRoad(road));
+    EXPECT_TRUE(scene.app->WasLastRoad(sideRoad));
+}
+
 TEST(SceneBundles, are_named_after_their_scenes) {
     EXPECT_EQ(BaseManager::GetSceneBundleName("C1L0_2"), "scenes/c1l0_2");
     EXPECT_EQ(BaseManager::GetSceneBundleName("loading"), "");
