@@ -29,6 +29,15 @@ struct TouchField : ColumnField {
     Vec3 Target(int index = 0) const { return Control(index).GetTargetPosition(); }
 };
 
+Ref<ClickableTrigger> AddHorn(Vec3 place) {
+    const Ref<Object> horn = NewObject("horn");
+    horn->SetPosition(place);
+    const Ref<SphereCollider> reach = horn->Add<SphereCollider>();
+    reach->SetRadius(2);
+    reach->isTrigger = true;
+    return horn->Add<ClickableTrigger>();
+}
+
 }  // namespace
 
 TEST(GridSnapHelper, halves_belong_to_the_upper_cell) {
@@ -117,12 +126,7 @@ TEST(TouchDrawingInput, who_taps_a_horn_or_a_drum_does_not_drive_there) {
         SCOPED_TRACE(frame);
         TouchField field;
         field.column->SelectVehicle(&field.Vehicle());
-        const Ref<Object> horn = NewObject("horn");
-        horn->SetPosition({9, 0, 9});
-        const Ref<SphereCollider> reach = horn->Add<SphereCollider>();
-        reach->SetRadius(2);
-        reach->isTrigger = true;
-        horn->Add<ClickableTrigger>();
+        AddHorn({9, 0, 9});
         field.Advance(0.2f);
         field.Tap({9, 0, 9}, frame);
         EXPECT_NE(field.Target(), Vec3(9, 0, 9));
@@ -134,6 +138,35 @@ TEST(TouchDrawingInput, who_taps_a_horn_or_a_drum_does_not_drive_there) {
         field.Tap({9, 0, 9}, frame);
         EXPECT_EQ(field.Target(), Vec3(9, 0, 9)) << "it is used up";
     }
+}
+
+TEST(ClickableTrigger, who_looks_round_or_zooms_with_a_finger_on_a_drum_keeps_it) {
+    TouchField field;
+    int blasts = 0;
+    const Ref<ClickableTrigger> drum = AddHorn({9, 0, 9});
+    drum->EventList.Add(drum, [&] { ++blasts; });
+    field.Advance(0.2f);
+    const Vec2 there = field.On({9, 0, 9});
+
+    InputFeed::Touch(0, there);
+    field.Frame();
+    InputFeed::Touch(0, field.On({9, 0, 0}));
+    field.Frame();
+    InputFeed::Lift(0);
+    field.Frame();
+    EXPECT_EQ(blasts, 0);
+
+    InputFeed::Touch(0, there);
+    InputFeed::Touch(1, field.On({-9, 0, 9}));
+    field.Frame();
+    InputFeed::Lift(1);
+    field.Frame();
+    InputFeed::Lift(0);
+    field.Frame();
+    EXPECT_EQ(blasts, 0);
+
+    field.Tap({9, 0, 9});
+    EXPECT_EQ(blasts, 1);
 }
 
 TEST(TouchDrawingInput, a_tap_on_the_marker_turns_the_ghost) {

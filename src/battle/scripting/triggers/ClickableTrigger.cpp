@@ -1,11 +1,13 @@
 #include "battle/scripting/triggers/ClickableTrigger.h"
 
+#include <algorithm>
 #include <array>
 
 #include "battle/touch/TouchDrawingInput.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 
 namespace rovane {
 
@@ -15,20 +17,31 @@ void ClickableTrigger::OnCreate() {
     GetObject().SetLayer(TriggerLayer);
 }
 
-void ClickableTrigger::OnFrame() {
-    if ((TriggerOnce && wasClicked) || !Input::IsDown()) return;
-    const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
-    if (!touch || !touch->cam3D || touch->IsPointerOverUI()) return;
-    const Ray ray = touch->cam3D->ScreenRay(Input::Pointer());
+bool ClickableTrigger::IsPointedAt(const Camera& camera) const {
+    const Ray ray = camera.ScreenRay(Input::Pointer());
     std::array<Hit, 32> hits;
     const int count =
         Physics::RaycastAll(ray.origin, ray.direction, 1000, LayerMask::OfLayer(TriggerLayer), hits);
-    for (int i = 0; i < count; ++i) {
-        if (&hits[std::size_t(i)].collider->GetObject() != &GetObject()) continue;
-        wasClicked = true;
-        touch->UsePress();
-        EventList.Fire();
+    return std::any_of(hits.begin(), hits.begin() + count,
+                       [this](const Hit& hit) { return &hit.collider->GetObject() == &GetObject(); });
+}
+
+void ClickableTrigger::OnFrame() {
+    if ((TriggerOnce && wasClicked) || Input::Fingers().empty()) return;
+    const Input::Finger& finger = Input::Fingers().front();
+    if (finger.began) {
+        const Ref<TouchDrawingInput> touch = TouchDrawingInput::Instance();
+        isPressed = touch && touch->cam3D && !touch->IsPointerOverUI() && IsPointedAt(*touch->cam3D);
+        if (isPressed) touch->UsePress();
     }
+    // Whoever looks round or zooms with a finger on a drum wants to keep it.
+    const float fingertip = Screen::GetSize().y / 12;
+    if (Input::Fingers().size() > 1 || Distance(finger.start, finger.position) > fingertip) isPressed = false;
+    if (!isPressed || !finger.ended) return;
+    isPressed = false;
+    if (finger.isCanceled) return;
+    wasClicked = true;
+    EventList.Fire();
 }
 
 void ClickableTrigger::Describe(Class<ClickableTrigger>& c) {

@@ -5,6 +5,8 @@
 
 namespace rovane {
 
+class Camera;
+
 /// Calls what a scene wants when the player taps its collider, also through others.
 class ClickableTrigger final : public Component {
 public:
@@ -16,6 +18,9 @@ public:
     static void Describe(Class<ClickableTrigger>& c);
 
 private:
+    bool IsPointedAt(const Camera& camera) const;
+
+    bool isPressed = false;
     bool wasClicked = false;
 };
 
