@@ -42,6 +42,23 @@ TEST(People, walk_their_way_and_tell_when_they_have_arrived) {
     EXPECT_EQ(field.battle->GetAllyCount(), 1) << "the screen counts who lives";
 }
 
+TEST(People, get_past_a_crew_that_stands_in_their_way) {
+    BattleField field;
+    const auto objects = field.Load(R"({"objects": [
+        {"id": "car1", "pos": [-10.8, 0, 4], "components": [{"is": "NavObstacle", "set": {"size": [20, 2, 2]}}]},
+        {"id": "car2", "pos": [10.8, 0, 4], "components": [{"is": "NavObstacle", "set": {"size": [20, 2, 2]}}]},
+        {"id": "crew", "pos": [0, 0, 4], "components": [{"is": "NavAgent", "set": {"radius": 0.42, "priority": 10}}]},
+        {"id": "goal", "pos": [0, 0, 8]},
+        {"id": "school", "components": [{"is": "NPCTriggerSpawner", "set": {"Quantity": 1, "dieWhenFinishPatrol": false,
+            "listPatrol": ["@goal"]}}]}]})");
+    const Ref<NPCTriggerSpawner> school = objects[4]->Get<NPCTriggerSpawner>();
+    int arrived = 0;
+    school->FinishPatrolEvents.Add(school, [&] { ++arrived; });
+    school->Spawn();
+    field.Advance(8);
+    EXPECT_EQ(arrived, 1);
+}
+
 TEST(People, call_for_help_once_until_they_have_been_safe_for_a_while) {
     BattleField field;
     const auto objects = field.Load(R"({"objects": [
