@@ -45,30 +45,34 @@ static bool IsUnderway() {
     });
 }
 
+void ColumnInView::Follow(const Ref<VehicleUnit>& leader) {
+    constexpr float Still = 0.5f;
+    const Vec3 place = leader->GetObject().GetPosition();
+    if (Distance(place, lastPlace) <= Still) return;
+    lastPlace = place;
+    stoppedAt = Time::Real();
+    hasDriven = leader == lastLeader;
+    // Whoever only chooses another one aims at what he sees.
+    isSeen = !hasDriven && lastLeader && lastLeader->IsManned();
+    lastLeader = leader;
+}
+
 void ColumnInView::OnFrame() {
-    constexpr float Settled = 1.5f, Arrived = 0.3f, Still = 0.5f;
+    constexpr float Settled = 1.5f, Arrived = 0.3f;
     const Ref<VehicleUnit> leader = BattleState::IsBattleOn() ? FindLeader() : nullptr;
     const Ref<TouchCamera> camera = GetObject().Get<TouchCamera>();
     if (!leader || !camera) return;
-    const Vec3 place = leader->GetObject().GetPosition();
-    if (Distance(place, lastPlace) > Still) {
-        lastPlace = place;
-        stoppedAt = Time::Real();
-        hasDriven = leader == lastLeader;
-        // Whoever only chooses another one aims at what he sees.
-        isSeen = !hasDriven && lastLeader && lastLeader->IsManned();
-        lastLeader = leader;
-    }
-    const float standing = Time::Real() - stoppedAt;
-    // He sees them arrive, and then looks where to tap next: by that time the view stands.
-    const float settled = hasDriven && !IsUnderway() ? Arrived : Settled;
+    Follow(leader);
     const bool isLed = camera->IsLedByPlayer();
     if (isLed && Time::Real() < shownAt + ShowSeconds) isSeen = false;  // he has held it on its way
-    if (isSeen || standing < settled || isLed) return;
+    if (isSeen || isLed) return;
+    // He sees them arrive, and then looks where to tap next: by that time the view stands.
+    const float standing = Time::Real() - stoppedAt;
+    if (standing < (hasDriven && !IsUnderway() ? Arrived : Settled)) return;
     isSeen = true;
     shownAt = Time::Real();
     if (camera->IsEnabled() && !camera->IsLockDragging && camera->GetTimeSinceDrag() > standing)
-        Show(*camera, FindNearest(*camera, place));
+        Show(*camera, FindNearest(*camera, leader->GetObject().GetPosition()));
 }
 
 namespace {

@@ -16,6 +16,7 @@ public:
 
 private:
     static Ref<VehicleUnit> FindLeader();
+    void Follow(const Ref<VehicleUnit>& leader);  // notes where he has stopped, and when
     static void Show(TouchCamera& camera, Vec3 place);
 
     Ref<VehicleUnit> lastLeader;
