@@ -53,13 +53,12 @@ Ref<SelectVehiclePlayItem> SelectVehiclePlay::Find(const std::string& vehicleId)
 // --- Selection
 
 /// Turns to them when none is in sight. False: the view stays.
-static bool TurnTo(const VehicleList& vehicles) {
-    const Ref<TouchCamera> camera = GameManager::GetView();
-    if (!camera || vehicles.IsEmpty()) return false;
+static bool TurnTo(const VehicleList& vehicles, TouchCamera& view) {
     const auto isInView = [&](const Ref<VehicleUnit>& vehicle) {
-        return ScreenPointHelper::IsInView(*camera->GetCamera(), vehicle->GetObject().GetPosition());
+        return ScreenPointHelper::IsInView(*view.GetCamera(), vehicle->GetObject().GetPosition());
     };
-    return std::ranges::none_of(vehicles, isInView) && camera->TurnTo(vehicles[0]->GetObject().GetPosition());
+    return !vehicles.IsEmpty() && std::ranges::none_of(vehicles, isInView) &&
+           view.TurnTo(vehicles[0]->GetObject().GetPosition());
 }
 
 VehicleList SelectVehiclePlay::GetVehiclesOf(const SelectVehiclePlayItem& button) const {
@@ -76,16 +75,17 @@ void SelectVehiclePlay::OnVehicleSelected(const Ref<SelectVehiclePlayItem>& clic
         if (item != clicked && item->buildWallGrp) item->buildWallGrp->StopBuilding();
     const Ref<Column> column = Column::Instance();
     if (!column) return;
-    const Ref<TouchCamera> camera = GameManager::GetView();
-    const bool isAiming = camera && camera->IsDraggedView();
-    if (camera) camera->StandStill();
     const Ref<VehicleUnit> chosen = column->GetSelectedVehicle();
     const bool isChosen =
         clicked->VData ? chosen && chosen->ID == clicked->VData->ID : column->IsAllSelected();
-    // Whoever has lost sight of what he leads asks where it is, and does not let go of it. Whoever has
-    // moved the view away chooses who shall come there.
-    if ((isChosen || !isAiming) && TurnTo(GetVehiclesOf(*clicked)) && isChosen)
-        return clicked->toggle->Set(!clicked->toggle->isOn);
+    if (const Ref<TouchCamera> view = GameManager::GetView()) {
+        view->StandStill();
+        // Whoever has moved the view away chooses who shall come there.
+        const bool staysThere = view->IsDraggedView() && !isChosen;
+        const bool wasOutOfSight = !staysThere && TurnTo(GetVehiclesOf(*clicked), *view);
+        // Whoever has lost sight of what he leads asks where it is, and does not let go of it.
+        if (wasOutOfSight && isChosen) return clicked->toggle->Set(!clicked->toggle->isOn);
+    }
     if (clicked->VData)
         column->SelectVehicleFromHud(clicked->VData->ID);
     else
