@@ -19,7 +19,7 @@ static std::vector<std::string> FindMarks() {
 }
 
 TEST(ScoutedMissions, stay_where_they_are_while_others_come_and_go) {
-    // Two that an earlier version found: in this order the second one used to move.
+    // In the order in which an earlier version left them: the second one would move.
     OnlineGame game(R"({"Gamer": {"Gem": 500}, "ListBuilding": [{"Name": "B_ScoutingHut", "Level": 1}],
         "listChapter": {"ListChapter": [{"Idx": 0, "Name": "Chapter1", "Diff": 1}, {"Idx": 1, "Name": "Chapter2", "isActive": true}],
                         "listMaps": [{"ID": "a", "CodeName": "S_School", "Chapter": "Chapter2", "Status": "true"},

@@ -12,7 +12,7 @@
 
 namespace rovane {
 
-/// Its end cuts every corner: what lay on the road was driven through by whoever steered late, or not at all.
+/// Its end cuts every corner: whoever steers late, or not at all, drives through what lies on the road.
 TEST(AutoMoveVehicle, rolls_home_past_what_lies_beside_the_road) {
     TestScene scene;
     Resources::SetFolder("content");
