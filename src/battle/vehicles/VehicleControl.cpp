@@ -139,7 +139,7 @@ bool VehicleControl::IsOnCell() const {
 
 /// Reading a rotation back is not exact to the last bit, and the crew waits for this.
 bool VehicleControl::HasTurned() const {
-    return DegreesBetween(Angles(GetObject().GetRotation()).y, GetRestYaw()) <= 0.01f && IsAxisAligned();
+    return DegreesBetween(Angles(GetObject().GetRotation()).y, GetRestYaw()) <= 0.01f;
 }
 
 bool VehicleControl::IsParkedOn(Vec3 cell) const {
