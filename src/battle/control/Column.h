@@ -70,7 +70,7 @@ private:
     std::string MoveSelectedTo(Vec3 point, bool showMarker);
     Routine MoveColumnTo(Vec3 target, bool showMarker);
     Routine WaitVehiclesOnNavMesh();
-    bool WasSentTo(Vec3 target) const;
+    bool WasSentTo(Vec3 end) const;
     std::optional<Vec3> FindColumnPlace(Vec3 target);
     bool HasTurnToCome(const VehicleUnit& vehicle) const;
     PooledList<Ref<VehiclePreviewPos>> GetLayoutPreviews(const FormationLayout& layout) const;
@@ -87,6 +87,7 @@ private:
 
     Pooled<FormationLayout> columnLayout;  // how the vehicles stand to each other ...
     Pooled<FormationLayout> placedLayout;  // ... and at the column's last target
+    Vec3 placedAt{0};                      // where its way there has ended
     int nextSlot = 0;                      // of `placedLayout`: one vehicle a frame gets its order
     Ref<VehiclePreviewPos> targetMarker;
     Ref<FormationRenderer> formationRenderer;

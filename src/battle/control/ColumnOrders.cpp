@@ -23,6 +23,13 @@ namespace rovane {
 
 namespace {
 
+/// How it looks on the cell that it has not left. Who is called back was to look that way elsewhere.
+Vec3 GetFacingThere(const VehicleControl& control) {
+    const bool isSentAway = control.IsUnderway() && !control.StandsOn(control.GetTargetPosition());
+    return isSentAway ? GridSnapHelper::GetFacing(control.GetObject().GetForward())
+                      : control.GetTargetSlot().Direction;
+}
+
 int FindSlot(const FormationLayout& layout, const std::string& vehicleId) {
     for (int i = 0; i < layout.Layout.Count(); ++i)
         if (layout.Layout[i].VehicleKey == vehicleId) return i;
@@ -118,7 +125,7 @@ std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
     if (!target) return L("Refused_NoWay"_text);
     if (control.IsCellOccupied(*target)) return L("Refused_Taken"_text);
     // Where it stands already it only gathers its crew.
-    const Vec3 facing = control.IsParkedOn(*target) ? control.GetTargetSlot().Direction : Vec3(0);
+    const Vec3 facing = control.StandsOn(*target) ? GetFacingThere(control) : Vec3(0);
     control.TryMoveToFacing(*target, facing, showMarker);
     return "";
 }
@@ -176,19 +183,15 @@ void Column::Turn() {
 
 /// All are in their places there, or on their way to them: they keep them, and those who are there only
 /// gather their crews.
-bool Column::WasSentTo(Vec3 target) const {
-    if (!placedLayout || !targetMarker) return false;
-    const Vec3 former = targetMarker->GetObject().GetPosition();
-    if (GridSnapHelper::ToCell(former) != GridSnapHelper::ToCell(target)) return false;
-    // It may have halted before a fence that is open now.
-    if (Distance(placedLayout->GetAnchorWorld(), target) > GridSnapHelper::GridSize) return false;
+bool Column::WasSentTo(Vec3 end) const {
+    if (!placedLayout || GridSnapHelper::ToCell(placedAt) != GridSnapHelper::ToCell(end)) return false;
     return std::ranges::all_of(GetPlayerVehicles(), [this](const Ref<VehicleUnit>& vehicle) {
         const int slot = FindSlot(*placedLayout, vehicle->ID);
         if (slot < 0) return false;
         const VehicleControl& control = *vehicle->vehicleControl;
         const Vec3 place = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(slot).Position);
         return control.IsUnderway() ? Distance(control.GetTargetPosition(), place) < 1
-                                    : control.IsParkedOn(place);
+                                    : control.StandsOn(place);
     });
 }
 
@@ -196,12 +199,12 @@ bool Column::WasSentTo(Vec3 target) const {
 std::optional<Vec3> Column::FindColumnPlace(Vec3 target) {
     const Vehicles members = GetPlayerVehicles();
     if (members.IsEmpty()) return {};
-    if (WasSentTo(target)) return target;
     const Nav::Path path = Nav::FindPath(members[0]->GetObject().GetPosition(), target,
                                          members[0]->vehicleControl->GetNavFilter());
     const int corners = path.corners.Count();
     if (path.status == Nav::Path::None || corners < 2) return {};
     const Vec3 end = path.corners[corners - 1], lastLeg = end - path.corners[corners - 2];
+    if (WasSentTo(end)) return end;
     const Vec3 facing = GridSnapHelper::GetFacing(lastLeg);
     if (!columnLayout->BuildLinePoints()) {  // scattered vehicles come together in a row
         Pooled<FormationLayout> row = columnLayout->Clone();
@@ -211,6 +214,7 @@ std::optional<Vec3> Column::FindColumnPlace(Vec3 target) {
     }
     if (!columnLayout->HasNoOverlap()) columnLayout->ResolveOverlaps();
     placedLayout = columnLayout->PlacedAt(end, facing);
+    placedAt = end;
     placedLayout->SnapToNavMesh();
     return end;
 }

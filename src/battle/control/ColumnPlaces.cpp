@@ -65,7 +65,7 @@ std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) 
         if (Length(direction) > 1.5f && !best) break;  // nothing is open near there: he is told so
         const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
         // Its own obstacle takes the ground below it from the mesh.
-        if (!control.IsParkedOn(cell) && !NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
+        if (!control.StandsOn(cell) && !NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
         const bool isTaken = cell != middle && control.IsCellOccupied(cell);  // who taps on it is told so
         const Faults faults{isTaken || control.IsCellCrowded(cell), FindAreas(cell) != areas,
                             !control.FitsCell(cell) || control.IsBehindScenery(cell, middle)};

@@ -142,8 +142,8 @@ bool VehicleControl::HasTurned() const {
     return DegreesBetween(Angles(GetObject().GetRotation()).y, GetRestYaw()) <= 0.01f;
 }
 
-bool VehicleControl::IsParkedOn(Vec3 cell) const {
-    return IsParked() && Distance(GetObject().GetPosition(), cell) < 1;
+bool VehicleControl::StandsOn(Vec3 cell) const {
+    return mState != VehicleMoveState::FORWARD && Distance(GetObject().GetPosition(), cell) < 1;
 }
 
 bool VehicleControl::HasSettled() const {

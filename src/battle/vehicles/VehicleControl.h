@@ -48,9 +48,9 @@ public:
     bool IsUnderway() const {
         return mState == VehicleMoveState::WAIT_SOLIDERS || mState == VehicleMoveState::FORWARD;
     }
-    bool IsPreparing() const;          // under orders, and looks for its way or waits for its crew
-    bool IsParkedOn(Vec3 cell) const;  // or still slides or turns into its place there
-    bool HasSettled() const;           // parked or held, and slides and turns no more
+    bool IsPreparing() const;        // under orders, and looks for its way or waits for its crew
+    bool StandsOn(Vec3 cell) const;  // also while it slides or turns into its place, or waits for its crew
+    bool HasSettled() const;         // parked or held, and slides and turns no more
     Ref<VehicleUnit> GetVehicleUnit() const { return vehicle; }
     float GetMoveDistance() const { return moveDistance; }
     bool GetSoldiersReady() const { return soldiersReady; }

@@ -93,23 +93,27 @@ TEST(Column, who_is_sent_to_where_it_stands_gathers_its_crew_there) {
     }
 }
 
-TEST(Column, a_second_tap_on_the_same_spot_moves_nobody) {
-    const Vec3 spot(12, 0, 9);
+TEST(Column, another_tap_on_the_same_spot_moves_nobody) {
+    const std::string house = ColumnField::Wall({18, 0, 9}, {12, 0, 30});
     for (const bool inColumn : {false, true})
         for (const float wait : {0.1f, 3.0f}) {  // they still turn and slide, or their crews are out
             SCOPED_TRACE(Format("{0}, after {1} s", inColumn ? "column" : "one", wait));
-            ColumnField field({"Sedan_B1", "PickUp_B1"}, "", "", {{0, 0, 0}, {0, 0, -6}});
+            ColumnField field({"Sedan_B1", "PickUp_B1"}, house, "", {{0, 0, 0}, {0, 0, -6}});
+            const Vec3 spot(inColumn ? 14 : 6, 0, 9);  // all together halt before the house that he taps on
             inColumn ? field.SendAll(spot) : field.Send(0, spot);
             const auto drives = [&] { return field.Control().GetState() == VehicleMoveState::FORWARD; };
             ASSERT_TRUE(field.PlayUntil(drives));
+            if (!inColumn) field.Control().SetFacingDirection({-1, 0, 0});  // he has turned its ghost
             ASSERT_TRUE(field.PlayUntil([&] { return !drives(); }));
             field.Advance(wait);
             const Vec3 place = field.Control().GetTargetPosition(),
                        facing = field.Control().GetFacingDirection();
-            field.column->MoveTo(spot, true);
-            field.Advance(2);
-            EXPECT_EQ(field.Control().GetTargetPosition(), place);
-            EXPECT_EQ(field.Control().GetFacingDirection(), facing);
+            for (const float pause : {0.4f, 2.0f}) {  // the second time its crew is still getting in
+                field.column->MoveTo(spot, true);
+                field.Advance(pause);
+                EXPECT_EQ(field.Control().GetTargetPosition(), place);
+                EXPECT_EQ(field.Control().GetFacingDirection(), facing);
+            }
         }
 }
 
