@@ -79,6 +79,7 @@ private:
 
     // Where they park: ColumnPlaces.cpp
     static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control);
+    FormationSlot GetComingSlot(const VehicleUnit& vehicle) const;
     FormationSlot FindRoom(const FormationSlot& slot, const VehicleControl& control) const;
 
     Ref<VehicleUnit> selectedVehicle;  // none while all are

@@ -77,28 +77,35 @@ std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) 
     return best;
 }
 
+/// In the world: at the column's target, or of its own where it does not come along.
+FormationSlot Column::GetComingSlot(const VehicleUnit& vehicle) const {
+    for (const FormationSlot& slot : placedLayout->Layout)
+        if (slot.VehicleKey == vehicle.ID && TakesOrders(vehicle)) return placedLayout->GetWorldSlot(slot);
+    return vehicle.vehicleControl->GetTargetSlot();
+}
+
 /// The vehicle's place at the column's target, or one around it that it can get to: the nearest with the
 /// least against it.
 FormationSlot Column::FindRoom(const FormationSlot& slot, const VehicleControl& control) const {
     static const std::vector<Vec3> moves = GetMoves(5);
     const Vec3 wanted = FormationLayout::CellToWorld(placedLayout->GetWorldSlot(slot).Position);
     const std::vector<Ref<Collider>> areas = FindAreas(wanted);
+    std::vector<Rect> grounds;  // that others will cover
+    for (const Ref<VehicleUnit>& other : control.FindOthers())
+        grounds.push_back(other->vehicleControl->GetGround(GetComingSlot(*other)));
     std::optional<FormationSlot> best;
     Faults least;
     for (const Vec3 move : moves) {
         FormationSlot moved = slot;
         moved.Position += move;
-        const Rect ground = control.GetGround(moved);
-        bool isTaken = false, isCrowded = false;
-        for (const FormationSlot& other : placedLayout->Layout) {
-            if (other == moved) continue;
-            const Ref<VehicleUnit> vehicle = FindMember(other.VehicleKey);
-            isTaken |= other.Overlaps(moved);
-            isCrowded |= vehicle && vehicle->vehicleControl->GetGround(other).Overlaps(ground);
-        }
+        const bool isTaken = std::ranges::any_of(placedLayout->Layout, [&](const FormationSlot& other) {
+            return !(other == moved) && other.Overlaps(moved);
+        });
         if (isTaken || !placedLayout->SlotFitsNavMesh(moved)) continue;
         const FormationSlot placed = placedLayout->GetWorldSlot(moved);
         const Vec3 place = FormationLayout::CellToWorld(placed.Position);
+        const Rect own = control.GetGround(placed);
+        const bool isCrowded = std::ranges::any_of(grounds, [&](Rect other) { return other.Overlaps(own); });
         const Faults faults{
             isCrowded, FindAreas(place) != areas,
             control.StandsInScenery(place, placed.Direction) || control.IsBehindScenery(place, wanted)};

@@ -68,7 +68,8 @@ public:
     static float SnapAngleToQuarter(float degrees);
 
     // --- Whether it has room somewhere: VehicleRoom.cpp
-    bool IsCellOccupied(Vec3 point) const;  // another vehicle stands there or is on its way
+    List<Ref<VehicleUnit>> FindOthers() const;  // that one can run into
+    bool IsCellOccupied(Vec3 point) const;      // another vehicle stands there or is on its way
     /// Another one is parked in line with this cell, so near that both would stand in each other.
     bool IsCellCrowded(Vec3 point) const;
     bool OverlapsOtherVehicle() const { return OverlapsOtherVehicle(targetSlot); }
@@ -114,11 +115,10 @@ private:
     void CreatePreviewPos(Vec3 point);
     Ref<VehiclePreview> CreatePreview(Vec3 position, Vec3 facing) const;
 
-    // Beside others: VehicleTraffic.cpp, and the last two VehicleRoom.cpp
+    // Beside others: VehicleTraffic.cpp, and the last one VehicleRoom.cpp
     void KeepApart(float seconds);
     float GetFreeSide() const;
     bool HasRoomAt(Vec3 place, Vec3 facing) const;
-    List<Ref<VehicleUnit>> FindOthers() const;  // that one can run into
 
     Ref<VehicleUnit> vehicle;
     Ref<NavAgent> agent;

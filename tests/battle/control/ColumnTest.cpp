@@ -117,6 +117,15 @@ TEST(Column, another_tap_on_the_same_spot_moves_nobody) {
         }
 }
 
+TEST(Column, nobody_parks_in_one_that_does_not_come_along) {
+    ColumnField field({"Sedan_B1", "PickUp_B1"});
+    field.Vehicle(1).SetRepair(1, 100);
+    field.SendAll(field.Place(1) + Vec3(0, 0, 3));
+    ASSERT_TRUE(field.PlayUntilParked());
+    const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
+    EXPECT_FALSE(getBody(0).Touches(getBody(1)));
+}
+
 TEST(Column, who_makes_room_stays_in_the_place_that_awaits_it) {
     // One or the other post is in the way, however a car stands there. There is room ahead and to the left.
     const std::string posts =
