@@ -130,9 +130,11 @@ List<InventoryPopup::Stack> InventoryPopup::GetChosen() const {
 }
 
 void InventoryPopup::ShowTotal() {
+    const List<Stack> chosen = GetChosen();
     int total = 0;
-    for (const Stack& stack : GetChosen()) total += stack->SellingCost;
+    for (const Stack& stack : chosen) total += stack->SellingCost;
     lblTotalCost->text = std::to_string(total);
+    ConfirmSellBtn->isInteractable = !chosen.IsEmpty();
 }
 
 void InventoryPopup::ResetSell() {
@@ -184,6 +186,7 @@ void InventoryPopup::Describe(Class<InventoryPopup>& c) {
     FIELD(lblPaging).Needed();
     FIELD(LeftArrBtn).Needed();
     FIELD(RightArrBtn).Needed();
+    FIELD(ConfirmSellBtn).Needed();
     METHOD(OnBtnLeftClick);
     METHOD(OnBtnRightClick);
     METHOD(OnBtnCancelSelling);

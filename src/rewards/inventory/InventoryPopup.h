@@ -46,6 +46,7 @@ private:
     Ref<Label> lblPaging;
     Ref<Button> LeftArrBtn;
     Ref<Button> RightArrBtn;
+    Ref<Button> ConfirmSellBtn;
     List<Stack> ListStackVP;
     SectionWatch goods{Section::Vptt};
 };
