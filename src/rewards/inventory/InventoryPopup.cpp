@@ -80,20 +80,13 @@ void InventoryPopup::ShowNews() {
             chosen.RemoveAt(i);
         }
     ShowWholePages(WList, ListStackVP, 1);
-    ShowPaging();
+    ShowPaging(WList, lblPaging, LeftArrBtn, RightArrBtn);
     ShowTotal();
 }
 
 void InventoryPopup::OnChangePage() {
-    ShowPaging();
+    ShowPaging(WList, lblPaging, LeftArrBtn, RightArrBtn);
     ResetSell();
-}
-
-void InventoryPopup::ShowPaging() {
-    const int page = WList->GetCurrentPage(), count = WList->GetPageCount();
-    lblPaging->text = GetPageText(WList);
-    LeftArrBtn->isInteractable = page > 0;
-    RightArrBtn->isInteractable = page < count - 1;
 }
 
 void InventoryPopup::OnBtnLeftClick() {

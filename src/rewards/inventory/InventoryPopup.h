@@ -33,7 +33,6 @@ private:
     void CollectStacks();
     void ShowNews();
     void OnChangePage();
-    void ShowPaging();
     List<Stack> GetChosen() const;  // the last one first: the service is told of them in this order
     void ShowTotal();
     void ResetSell();

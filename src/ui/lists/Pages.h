@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/Format.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "ui/lists/WrapList.h"
 
 namespace rovane {
@@ -16,9 +18,13 @@ void ShowWholePages(const Ref<WrapList>& list, const List<T>& entries, int fewes
     list->UpdateData(all);
 }
 
-/// "2 / 3"
-inline std::string GetPageText(const Ref<WrapList>& list) {
-    return Format("{0} / {1}", list->GetCurrentPage() + 1, list->GetPageCount());
+/// "2 / 3" between two arrows, of which each works as long as it leads to a page.
+inline void ShowPaging(const Ref<WrapList>& list, const Ref<Label>& text, const Ref<Button>& previous,
+                       const Ref<Button>& next) {
+    const int page = list->GetCurrentPage(), count = list->GetPageCount();
+    text->text = Format("{0} / {1}", page + 1, count);
+    previous->isInteractable = page > 0;
+    next->isInteractable = page < count - 1;
 }
 
 }  // namespace rovane

@@ -75,7 +75,7 @@ void WeaponRecycleContainer::OnFrame() {
     if (!goods.HasNews()) return;
     if (!TakeNewRecords()) return ReOrder(sort);
     ShowWholePages(WrapRecycle, rows);
-    lblPagingRecycle->text = GetPageText(WrapRecycle);
+    ShowPaging(WrapRecycle, lblPagingRecycle, PrevBtn, NextBtn);
 }
 
 /// What has just been made comes last. False: the player no longer owns all that is shown.
@@ -105,7 +105,7 @@ void WeaponRecycleContainer::OnUpdateItemRecycleData(const Ref<Object>& cell, co
 }
 
 void WeaponRecycleContainer::OnRecycleChangePage() {
-    lblPagingRecycle->text = GetPageText(WrapRecycle);
+    ShowPaging(WrapRecycle, lblPagingRecycle, PrevBtn, NextBtn);
     ForgetChoice();
     WrapRecycle->Reposition();
 }
@@ -206,6 +206,8 @@ void WeaponRecycleContainer::OnRecycleClick() {
 void WeaponRecycleContainer::Describe(Class<WeaponRecycleContainer>& c) {
     FIELD(WrapRecycle).Needed();
     FIELD(lblPagingRecycle).Needed();
+    FIELD(PrevBtn).Needed();
+    FIELD(NextBtn).Needed();
     FIELD(SortRecycleLabel).Needed();
     FIELD(recycleBtn).Needed();
     METHOD(OnRecycleClick);

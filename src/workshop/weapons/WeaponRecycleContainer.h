@@ -42,7 +42,7 @@ private:
 
     Ref<WrapList> WrapRecycle;
     Ref<Label> lblPagingRecycle, SortRecycleLabel;
-    Ref<Button> recycleBtn;
+    Ref<Button> recycleBtn, PrevBtn, NextBtn;
     SortType sort = SortType::Level;
     UserInfo::Column mListDoiHinh;
     List<Row> rows = List<Row>::Empty();

@@ -110,7 +110,7 @@ void WeaponWorkshopScreen::SortWeapons() {
 
 /// What the player has seen is no longer new. The cells go on saying so until they are filled again.
 void WeaponWorkshopScreen::ShowPage() {
-    lblPagingWeapon->text = GetPageText(WrapWeapon);
+    ShowPaging(WrapWeapon, lblPagingWeapon, PrevWeaponBtn, NextWeaponBtn);
     const int perPage = WrapWeapon->GetItemsPerPage(), first = WrapWeapon->GetCurrentPage() * perPage;
     for (int i = first; i < std::min(first + perPage, ListSortedWeapon.Count()); ++i)
         ClearNewMark(*ListSortedWeapon[i]);
@@ -151,6 +151,8 @@ void WeaponWorkshopScreen::Describe(Class<WeaponWorkshopScreen>& c) {
     FIELD(RecycleCont).Needed();
     FIELD(WrapWeapon).Needed();
     FIELD(lblPagingWeapon).Needed();
+    FIELD(PrevWeaponBtn).Needed();
+    FIELD(NextWeaponBtn).Needed();
     FIELD(SortWeaponLabel).Needed();
     METHOD(OnClickBtnWeaponSort);
     METHOD(SetWeapon);

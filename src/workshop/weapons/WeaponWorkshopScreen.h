@@ -8,6 +8,7 @@
 namespace rovane {
 
 class BuildingPortrait;
+class Button;
 class Label;
 class Toggle;
 class VWUpgradeContainer;
@@ -46,6 +47,7 @@ private:
     Ref<WeaponRecycleContainer> RecycleCont;
     Ref<WrapList> WrapWeapon;
     Ref<Label> lblPagingWeapon, SortWeaponLabel;
+    Ref<Button> PrevWeaponBtn, NextWeaponBtn;
     SortType mSortType = SortType::Level;
     UserInfo::Column mListDoiHinh;
     List<Shared<WeaponData>> ListSortedWeapon;
