@@ -119,10 +119,11 @@ void Sprite::Draw(Canvas& canvas, const WidgetState& state) const {
     const Sprite2D* picture = FindPicture();
     if (!picture || fillAmount <= 0) return;
     ImageLook look;
-    look.tint = dress.hasBox ? Color() : tint;
+    const bool isOff = isGrey || state.isOff;
+    look.tint = !dress.hasBox ? tint : isOff && dress.type == "button" ? dress.text : Color();
     look.flipsX = flip == Flip::Horizontal || flip == Flip::Both;
     look.flipsY = flip == Flip::Vertical || flip == Flip::Both;
-    look.isGrey = isGrey || state.isOff;
+    look.isGrey = isOff;
     look.keepsShape = true;
     if (fillAmount < 1) {
         look.fill = fillAmount;
