@@ -69,6 +69,9 @@ private:
     bool DrawOutline();
     std::string MoveSelectedTo(Vec3 point, bool showMarker);
     Routine MoveColumnTo(Vec3 target, bool showMarker);
+    Routine SendToPlaces(bool showMarker);
+    Routine MakeRoom();
+    void ParkAgain();
     Routine WaitVehiclesOnNavMesh();
     bool WasSentTo(Vec3 end) const;
     std::optional<Vec3> FindColumnPlace(Vec3 target);

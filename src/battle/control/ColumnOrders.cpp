@@ -137,8 +137,7 @@ Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
     }
     UpdateLayout();
     MatchSpeed();
-    const Ref<GameManager> battle = GameManager::Instance();
-    if (battle && !battle->InvisibleVehicle) co_await WaitVehiclesOnNavMesh();
+    co_await WaitVehiclesOnNavMesh();
     const std::optional<Vec3> end = columnLayout ? FindColumnPlace(target) : std::nullopt;
     if (showMarker && (!end || VehicleControl::IsFarFrom(*end, target)))
         BattleScreen::Refuse(L("Refused_NoWay"_text), target);
@@ -148,17 +147,25 @@ Routine Column::MoveColumnTo(Vec3 target, bool showMarker) {
             targetMarker->GetObject().SetPosition(target);
             targetMarker->SetPreviewAlpha(VehiclePreviewPos::ShownSeconds);
         }
-        // One a frame. After a newer order this one goes on with the newer places.
-        for (nextSlot = 0; nextSlot < placedLayout->Layout.Count(); co_await NextFrame()) {
-            FormationSlot& slot = placedLayout->Layout[nextSlot++];
-            const Ref<VehicleUnit> vehicle = FindMember(slot.VehicleKey);
-            if (!vehicle) continue;
-            slot = FindRoom(slot, *vehicle->vehicleControl);
-            const FormationSlot placed = placedLayout->GetWorldSlot(slot);
-            vehicle->vehicleControl->TryMoveToFacing(FormationLayout::CellToWorld(placed.Position),
-                                                     placed.Direction, showMarker);
-        }
+        co_await SendToPlaces(showMarker);
     }
+    ParkAgain();
+}
+
+/// One a frame. After a newer order this one goes on with the newer places.
+Routine Column::SendToPlaces(bool showMarker) {
+    for (nextSlot = 0; nextSlot < placedLayout->Layout.Count(); co_await NextFrame()) {
+        FormationSlot& slot = placedLayout->Layout[nextSlot++];
+        const Ref<VehicleUnit> vehicle = FindMember(slot.VehicleKey);
+        if (!vehicle) continue;
+        slot = FindRoom(slot, *vehicle->vehicleControl);
+        const FormationSlot placed = placedLayout->GetWorldSlot(slot);
+        vehicle->vehicleControl->TryMoveToFacing(FormationLayout::CellToWorld(placed.Position),
+                                                 placed.Direction, showMarker);
+    }
+}
+
+void Column::ParkAgain() {
     // Of those that were held back meanwhile, too: they took their obstacles away.
     for (const Ref<VehicleUnit>& vehicle : UnitRegister::Instance()->GetVehicles())
         if (vehicle && IsPlayerVehicle(*vehicle) && vehicle->vehicleControl)
@@ -175,10 +182,17 @@ bool Column::HasTurnToCome(const VehicleUnit& vehicle) const {
 
 void Column::Turn() {
     if (!targetMarker || !columnLayout || !placedLayout) return;
-    const Pooled<FormationLayout> turned =
-        columnLayout->PlacedAt(placedLayout->GetAnchorWorld(), placedLayout->Direction);
-    targetMarker->PlaceFormationPreviews(*turned, GetLayoutPreviews(*placedLayout));
+    placedLayout = columnLayout->PlacedAt(placedAt, placedLayout->Direction);
+    targetMarker->PlaceFormationPreviews(*placedLayout, GetLayoutPreviews(*placedLayout));
     targetMarker->SetPreviewAlpha(VehiclePreviewPos::ShownSeconds);
+    Run(MakeRoom());
+}
+
+/// Turned, somebody may stand in a wreck or in another one: he takes the next place.
+Routine Column::MakeRoom() {
+    co_await WaitVehiclesOnNavMesh();
+    co_await SendToPlaces(true);
+    ParkAgain();
 }
 
 /// All are in their places there, or on their way to them: they keep them, and those who are there only
@@ -229,6 +243,8 @@ void Column::UpdateLayout() {
 
 /// Parked vehicles stand on ground that their obstacles took from the mesh.
 Routine Column::WaitVehiclesOnNavMesh() {
+    const Ref<GameManager> battle = GameManager::Instance();
+    if (!battle || battle->InvisibleVehicle) co_return;
     for (float waited = 0; waited <= 1; waited += Time::Delta()) {
         bool areOnMesh = true;
         for (const Ref<VehicleUnit>& vehicle : GetPlayerVehicles()) {

@@ -117,6 +117,29 @@ TEST(Column, another_tap_on_the_same_spot_moves_nobody) {
         }
 }
 
+TEST(Column, turned_round_nobody_stands_in_a_wreck_or_in_another) {
+    // There is a wreck beside it, and the edge of the map leaves it little room.
+    ColumnField field({"Sedan_B1", "SUV_B1", "PickUp_B1"}, ColumnField::Wall({4, 0, -36}, {2, 0, 2}), "",
+                      {{0, 0, 0}, {3, 0, 0}, {0, 0, -6}});
+    field.SendAll({0, 0, -40});
+    std::vector<Vec3> places[5];
+    for (int turns = 0; turns < 5; ++turns) {
+        SCOPED_TRACE(turns);
+        if (turns > 0) field.column->Turn();
+        field.Advance(0.6f);
+        const auto getGround = [&](int index) {
+            return field.Control(index).GetGround(field.Control(index).GetTargetSlot());
+        };
+        for (int i = 0; i < 3; ++i) {
+            const VehicleControl& control = field.Control(i);
+            places[turns].push_back(GridSnapHelper::SnapToGrid(control.GetTargetPosition()));
+            EXPECT_FALSE(control.StandsInScenery(places[turns][i], control.GetFacingDirection()));
+            for (int other = 0; other < i; ++other) EXPECT_FALSE(getGround(i).Overlaps(getGround(other)));
+        }
+    }
+    EXPECT_EQ(places[4], places[0]) << "once round";
+}
+
 TEST(Column, nobody_parks_in_one_that_does_not_come_along) {
     ColumnField field({"Sedan_B1", "PickUp_B1"});
     field.Vehicle(1).SetRepair(1, 100);
