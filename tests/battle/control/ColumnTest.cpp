@@ -145,8 +145,7 @@ TEST(Column, nobody_parks_in_one_that_does_not_come_along) {
     field.Vehicle(1).SetRepair(1, 100);
     field.SendAll(field.Place(1) + Vec3(0, 0, 3));
     ASSERT_TRUE(field.PlayUntilParked());
-    const auto getBody = [&](int index) { return field.Vehicle(index).GetBoxCollider()->GetSolid(); };
-    EXPECT_FALSE(getBody(0).Touches(getBody(1)));
+    EXPECT_FALSE(field.Body(0).Touches(field.Body(1)));
 }
 
 TEST(Column, who_makes_room_stays_in_the_place_that_awaits_it) {
