@@ -80,7 +80,7 @@ void ShopItem::SetFood(int cellHeight) {
 }
 
 void ShopItem::SetNew(bool isNew) {
-    NewObj->SetActive(isNew);
+    NewObj->SetActive(isNew && !IsBought());
 }
 
 void ShopItem::ShowPrice() {
