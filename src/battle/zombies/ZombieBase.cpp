@@ -298,7 +298,8 @@ void ZombieBase::ChangeState(UnitState state) {
         if (state != UnitState::IDLE) unitAnimation->SetPatrol(false);
         unitAnimation->SetStunned(state == UnitState::STUN);
     }
-    if (HasAgent() && navAgent->IsOnMesh()) navAgent->isStopped = state == UnitState::STUN;
+    // Also before it is on the mesh: out of the pool it would stand as it has died.
+    if (navAgent) navAgent->isStopped = state == UnitState::STUN;
     ShowStunEffect(state);
     ApplySpeed();
 }

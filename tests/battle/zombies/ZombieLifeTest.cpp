@@ -46,6 +46,9 @@ TEST(Zombies, come_out_of_the_pool_as_new) {
     EXPECT_FALSE(next->target);
     EXPECT_TRUE(next->AvaiableTargetUnit.IsEmpty());
     EXPECT_TRUE(next->navAgent->IsActiveAndEnabled());
+    next->MoveToPoint({5, 0, 9});
+    field.Advance(3);
+    EXPECT_GT(next->GetObject().GetPosition().z, 1) << "it stands no more, as the dead do";
 }
 
 TEST(Zombies, killed_as_they_appear_stay_dead) {
