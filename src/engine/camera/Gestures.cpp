@@ -19,12 +19,16 @@ namespace rovane {
 
 namespace {
 
-constexpr float DragThreshold = 0.01f;  // of the screen's height
 constexpr float LongTapTime = 0.6f;
 constexpr float DoubleTapTime = 0.3f;       // from one tap to the beginning of the next
 constexpr float DoubleTapDistance = 0.08f;  // of the screen's height
 constexpr float SpeedTime = 0.05f;          // over which the speed of a drag is taken
 constexpr float LeavingTime = 0.12f;        // from the first finger of a pinch that goes to the other
+
+/// So far a finger has to go until it drags, in pixels.
+float GetSlip() {
+    return Touches::Slip * Screen::GetSize().y / Screen::GetCanvasSize().y;
+}
 
 Vec2 ToShares(Vec2 pixels) {
     const Vec2 screen = Screen::GetSize();
@@ -79,7 +83,7 @@ void Gestures::UpdateDrag() {
     const Touch touch = touches.front();  // a handler may switch this off
     if (!isDragging && isDragEnabled) {
         const Vec2 way = touch.position - touch.start;
-        const float length = Length(way), threshold = DragThreshold * Screen::GetSize().y;
+        const float length = Length(way), threshold = GetSlip();
         if (length <= threshold) return;
         touches.front().canTap = false;
         isDragging = true;
@@ -126,7 +130,7 @@ void Gestures::UpdatePinch() {
         return onPinchStart.Fire(update.center, update.distance);
     }
     // A finger that rests on a sign meanwhile is no tap on it; beside one that only lies there, any may tap.
-    const float threshold = DragThreshold * Screen::GetSize().y;
+    const float threshold = GetSlip();
     if (Distance(a->position, a->start) > threshold || Distance(b->position, b->start) > threshold)
         for (const Touch& touch : touches) Single<Touches>().GiveAway(touch.id);
     totalMovement += Length(movedA) + Length(movedB);

@@ -22,7 +22,6 @@
 
 namespace rovane {
 
-constexpr float DragDistance = 10.8f;  // canvas units: a finger never lies quite still
 constexpr float TooltipTime = 0.5f;
 constexpr float FingerSize = 140;                              // canvas units: 9 mm on a phone
 constexpr float DoubleTapTime = 0.3f, DoubleTapDistance = 40;  // canvas units
@@ -283,7 +282,7 @@ void Touches::Move(Finger& finger, Vec2 delta) {
         Tell(touch.current, "OnHover", true);
     }
     if (!finger.isDragging) {
-        if (Length(touch.totalDelta) < DragDistance) return;
+        if (Length(touch.totalDelta) < Slip) return;
         finger.isDragging = true;
         EndTooltip(finger);
         const Ref<HitArea> area = touch.pressed ? touch.pressed->Get<HitArea>() : nullptr;

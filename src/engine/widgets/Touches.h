@@ -14,6 +14,9 @@ class ScrollView;
 /// Turns fingers into the messages that objects with a HitArea get; one for each Host.
 class Touches {
 public:
+    /// So far a finger may slip that only taps, in canvas units: 1.3 mm on a phone, as phones have it.
+    static constexpr float Slip = 20;
+
     /// Once a frame, after the input.
     void Update();
     Ref<Object> Find(Vec2 point) const;

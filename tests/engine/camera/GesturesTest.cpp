@@ -46,13 +46,12 @@ TEST_F(GesturesTest, time_tells_taps_apart) {
     EXPECT_THAT(heard, ElementsAre("tap", "tap", "double tap", "tap", "tap", "long tap"));
 }
 
-TEST_F(GesturesTest, a_drag_begins_after_a_hundredth_of_the_height) {
-    fingers.Drag({100, 100}, {106, 100}, 0.2f);
-    EXPECT_FALSE(gestures->IsDragging());
-    fingers.Drag({106, 100}, {108, 100}, 0.1f);
-    EXPECT_TRUE(gestures->IsDragging());
-    fingers.Lift(0);
-    EXPECT_THAT(heard, ElementsAre("drag", "drag ends"));
+TEST_F(GesturesTest, a_finger_that_slips_a_millimetre_still_taps) {
+    for (const float end : {112.0f, 115.0f}) {
+        fingers.Drag({100, 100}, {end, 100}, 0.2f);
+        fingers.Lift(0);
+    }
+    EXPECT_THAT(heard, ElementsAre("tap", "drag", "drag ends"));
 }
 
 TEST_F(GesturesTest, a_slow_device_loses_no_more_of_a_quick_drag) {
@@ -63,7 +62,7 @@ TEST_F(GesturesTest, a_slow_device_loses_no_more_of_a_quick_drag) {
     InputFeed::Touch(0, {190, 220});
     InputFeed::Lift(0);
     for (int i = 0; i < 2; ++i) scene.Frame();
-    EXPECT_NEAR(Length(way), 150 - 7.2f, 0.01f);
+    EXPECT_NEAR(Length(way), 150 - 13.33f, 0.01f);
 }
 
 TEST_F(GesturesTest, a_second_finger_turns_a_drag_into_a_pinch_and_leaves_a_drag) {

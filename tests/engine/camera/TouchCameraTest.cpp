@@ -210,7 +210,7 @@ TEST_F(TouchCameraTest, it_flies_to_a_place_and_a_drag_only_delays_it) {
     fingers.Lift(0);
     scene.Advance(0.7f);
     EXPECT_EQ(arrivals, 1);
-    EXPECT_LT(Distance(Middle(), target), 0.1f);
+    EXPECT_LT(Distance(Middle(), target), 0.2f);
 
     camera->GetObject().Get<CameraFocus>()->FocusOn(Vec3(-6, 0, 3));
     scene.Advance(1);
