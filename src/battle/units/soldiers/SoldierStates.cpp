@@ -46,6 +46,7 @@ void SoliderBase::ChangeState(UnitState state) {
         case UnitState::BACKINCAR:
             if (navAgent) navAgent->avoids = false;
             if (origTrans) MoveToPoint(origTrans->GetPosition());
+            shutInClock = 0;
             break;
         case UnitState::GETIN: GetIn(); break;
         case UnitState::GETOUT: GetOut(); break;
@@ -158,7 +159,10 @@ void SoliderBase::UpdateGetOut() {
 // --- Back to the vehicle
 
 void SoliderBase::UpdateBackInCar() {
-    if (!navAgent || navAgent->IsPathPending() || !OwnerVehicle || !origTrans) return;
+    constexpr float ShutInTimeout = 1;  // vehicles have parked around him: no way begins there
+    if (!navAgent || !OwnerVehicle || !origTrans) return;
+    shutInClock = navAgent->IsOnMesh() ? 0 : shutInClock + AICycleClockConfig;
+    if (navAgent->IsPathPending() && shutInClock < ShutInTimeout) return;
     navAgent->isStopped = IsPinned();
     const Vec3 seat = origTrans->GetPosition();
     if (OwnerVehicle->IsInvisible) {

@@ -107,6 +107,7 @@ private:
     UnitList candidates = UnitList::Empty();
     Ref<SoldierNonVehicleIdentity> identityMarker;
     float getOutClock = 0;
+    float shutInClock = 0;
     float idleClock = 0;
     float attackerClock = 0;
     bool initOnEnable = true;
