@@ -97,7 +97,8 @@ TEST(VehicleUnit, another_layout_brings_the_crew_aboard_and_out_on_the_other_sid
 TEST(VehicleUnit, does_not_wait_for_ever_for_one_whom_others_have_parked_around) {
     ColumnField field;
     field.Vehicle().listSoliders[0]->navAgent->Warp({12, 0, 0});
-    field.Load(R"({"id": "buses", "pos": [12, 0, 0], "components": [{"is": "NavObstacle", "set": {"size": [8, 2, 8]}}]})");
+    field.Load(
+        R"({"id": "buses", "pos": [12, 0, 0], "components": [{"is": "NavObstacle", "set": {"size": [8, 2, 8]}}]})");
     field.Send(0, {0, 0, 30});
     EXPECT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == VehicleMoveState::FORWARD; }));
 }
