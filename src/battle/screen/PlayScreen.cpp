@@ -60,6 +60,7 @@ void PlayScreen::OnDeactive() {
 void PlayScreen::Clear() {
     DisableAllMission();
     MMContainerBringAllVehicle->Clear();
+    refusal->GetObject().SetActive(false);
     for (const Ref<Object>& panel : {HudPanel, IndicatorPanel})
         for (const Ref<Object>& item : std::vector<Ref<Object>>(panel->Children())) Destroy(item);
 }

@@ -119,6 +119,15 @@ TEST(PlayScreen, goals_wait_until_a_shout_has_been_read) {
     EXPECT_EQ(panels->alpha, 1) << "it was called off";
 }
 
+TEST(PlayScreen, a_refusal_is_not_told_again_in_the_next_battle) {
+    ShownField field;
+    field.screen->ShowRefusal("No way there", Vec3(0));
+    field.screen->ShowResult(false, 0, LoseType::LOSE);
+    field.screen->OnDeactive();
+    field.screen->OnActive();
+    EXPECT_FALSE(field.Part("refusal")->IsActive());
+}
+
 TEST(Goals, each_kind_shows_how_it_goes_and_knows_its_end) {
     using enum EMissionMessageType;
     struct Case {
