@@ -103,7 +103,8 @@ void NavCrowd::Advance(float seconds) {
         ChooseCourse(walker, int(i));
         if (walker.course == Vec2(0)) continue;  // who has arrived stands at once
         Vec2 change = walker.course - walker.velocity;
-        const float most = walker.acceleration * seconds, wanted = glm::length(change);
+        const float most = walker.acceleration * std::max(seconds, NavWalker::Stride),
+                    wanted = glm::length(change);
         if (wanted > most) change *= most / wanted;
         bodies[i].place += (walker.velocity + change) * seconds;
     }

@@ -175,9 +175,10 @@ void NavWalker::Walk(Vec2 goal, float seconds) {
         CatchUp();
         MoveCorridor(goal);
     }
-    velocity = (position - before) / seconds;
-    const float pace = glm::length(velocity);
-    if (pace > speed) velocity *= speed / pace;  // a push is no walk
+    Vec2 made = (position - before) / seconds;
+    const float pace = glm::length(made);
+    if (pace > speed) made *= speed / pace;  // a push is no walk
+    velocity = glm::mix(velocity, made, std::min(seconds / Stride, 1.0f));
 }
 
 void NavWalker::CatchUp() {

@@ -49,6 +49,9 @@ public:
 private:
     friend class NavCrowd;
     static constexpr float JoinReach = 3;  // from where it finds to the mesh by itself
+    // Seconds over which it takes up speed, however short the steps: pushed back in each of them, it would
+    // hardly get on in a crowd.
+    static constexpr float Stride = 1.0f / 30;
     bool Join(const NavMesh* onto, float reach);
     void Leave();
     void Repair();  // its mesh was rebuilt

@@ -116,6 +116,17 @@ TEST(NavCrowd, a_crowd_gets_through_a_door) {
     }
 }
 
+TEST(NavCrowd, two_crowds_get_past_each_other_in_short_frames_too) {
+    Field field;
+    field.frame = 1.0f / 144;
+    for (int i = 0; i < 300; ++i) {
+        const Vec2 west = Vec2(1 + i / 2 % 6, 20 + i / 12) * 1.5f + Vec2(10, 0), east(100 - west.x, west.y);
+        field.AddPerson(i % 2 ? west : east).SetDestination(i % 2 ? east : west);
+    }
+    const auto haveArrived = [&] { return std::ranges::count_if(field.walkers, HasArrived) >= 250; };
+    EXPECT_LT(field.WalkUntil(haveArrived), 60);
+}
+
 TEST(NavCrowd, a_vehicle_drives_through_a_crowd_without_carrying_it_along) {
     const auto drive = [](Field& field) {
         NavWalker& vehicle = field.AddVehicle({50, 20});
