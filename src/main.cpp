@@ -56,7 +56,7 @@ public:
             last = Clock::now();
         }
         const auto now = Clock::now();
-        engine.Frame(std::chrono::duration<float>(now - last).count());
+        engine.Show(std::chrono::duration<float>(now - last).count());
         last = now;
         const auto rest = now + std::chrono::microseconds(1'000'000 / Device::GetFrameRate()) - Clock::now();
         if (rest > rest.zero())

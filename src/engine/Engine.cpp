@@ -1,5 +1,8 @@
 #include "engine/Engine.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/Saved.h"
 #include "core/Time.h"
 #include "engine/animation/ClipPlayer.h"
@@ -23,7 +26,7 @@ Engine::~Engine() {
     Single<World>().EndAll();
 }
 
-void Engine::Frame(float seconds) {
+void Engine::Frame(float seconds, bool isDrawn) {
     World& world = Single<World>();
     Time::BeginFrame(seconds);
     world.BeginFrame();
@@ -57,13 +60,21 @@ void Engine::Frame(float seconds) {
     world.StepLateFrame();
     Single<AudioMixer>().Update();
 
-    // 7. Without a window pictures are drawn when somebody asks for one.
+    // 7.
     Single<Layout>().Run();
-    if (Screen::GetWindow()) Screen::Draw();
+    if (isDrawn && Screen::GetWindow()) Screen::Draw();
 
     // 8.
     world.EndDestroyed();
     Saved::Flush();
+}
+
+void Engine::Show(float seconds) {
+    // Guns, loading battles and others do one thing a frame: in long frames they would fall behind. A hitch
+    // stays one frame, or the game would leap.
+    constexpr float Usual = 1.0f / 30, Hitch = 0.1f;
+    const int frames = seconds > Hitch ? 1 : std::max(1, int(std::ceil(seconds / Usual - 0.2f)));
+    for (int i = 1; i <= frames; ++i) Frame(seconds / float(frames), i == frames);
 }
 
 void Engine::Pause(bool isPaused) {

@@ -10,8 +10,11 @@ public:
     Engine& operator=(const Engine&) = delete;
     ~Engine();  // ends all objects, with their last hooks
 
-    /// One frame, so many seconds after the last.
-    void Frame(float seconds);
+    /// One frame, so many seconds after the last. Without a window pictures are drawn when somebody asks for
+    /// one.
+    void Frame(float seconds, bool isDrawn = true);
+    /// The same on the player's machine: a slow one plays several frames for each picture.
+    void Show(float seconds);
     /// The application goes to the background or comes back.
     void Pause(bool isPaused);
     /// The application is about to end.

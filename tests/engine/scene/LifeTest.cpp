@@ -99,6 +99,21 @@ TEST_F(Life, physics_follows_game_time_and_a_hitch_does_not_leap) {
     EXPECT_EQ(steps(10), 2);
 }
 
+TEST_F(Life, a_slow_machine_plays_as_many_frames_as_others) {
+    NewWitness("a");
+    const auto frames = [&](float seconds) {
+        Take();
+        scene.engine.Show(seconds);
+        return std::ranges::count(Take(), "a frame");
+    };
+    EXPECT_EQ(frames(1.0f / 60), 1);
+    EXPECT_EQ(frames(0.035f), 1) << "a timer is never exact";
+    EXPECT_EQ(frames(1.0f / 12), 3);
+    const float before = Time::Now();
+    EXPECT_EQ(frames(0.5f), 1);
+    EXPECT_NEAR(Time::Now() - before, 0.1f, 0.001f) << "a hitch does not leap";
+}
+
 TEST_F(Life, time_scale_zero_still_plays_frames) {
     Time::SetScale(0);
     NewWitness("a");
