@@ -70,11 +70,14 @@ void Engine::Frame(float seconds, bool isDrawn) {
 }
 
 void Engine::Show(float seconds) {
-    // Guns, loading battles and others do one thing a frame: in long frames they would fall behind. A hitch
-    // stays one frame, or the game would leap.
-    constexpr float Usual = 1.0f / 30, Hitch = 0.1f;
-    const int frames = seconds > Hitch ? 1 : std::max(1, int(std::ceil(seconds / Usual - 0.2f)));
-    for (int i = 1; i <= frames; ++i) Frame(seconds / float(frames), i == frames);
+    // Guns, loading battles and others do one thing a frame: in long frames they would fall behind. What a
+    // hitch takes beyond that is one frame, or the game would leap.
+    constexpr float Usual = 1.0f / 30, Slow = 0.1f;
+    const float played = std::min(seconds, Slow);
+    const int frames = std::max(1, int(std::ceil(played / Usual - 0.2f)));
+    const float each = played / float(frames);
+    Frame(seconds - played + each, frames == 1);
+    for (int i = 2; i <= frames; ++i) Frame(each, i == frames);
 }
 
 void Engine::Pause(bool isPaused) {

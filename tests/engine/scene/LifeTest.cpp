@@ -110,8 +110,10 @@ TEST_F(Life, a_slow_machine_plays_as_many_frames_as_others) {
     EXPECT_EQ(frames(0.035f), 1) << "a timer is never exact";
     EXPECT_EQ(frames(1.0f / 12), 3);
     const float before = Time::Now();
-    EXPECT_EQ(frames(0.5f), 1);
-    EXPECT_NEAR(Time::Now() - before, 0.1f, 0.001f) << "a hitch does not leap";
+    frames(1.0f / 8);
+    EXPECT_NEAR(Time::Now() - before, 1.0f / 8, 0.001f) << "its clock is right";
+    frames(3);
+    EXPECT_LT(Time::Now() - before, 0.3f) << "a hitch does not leap";
 }
 
 TEST_F(Life, time_scale_zero_still_plays_frames) {
