@@ -116,7 +116,19 @@ void AudioMixer::Silence(Sound& sound) {
     sound.chunk = nullptr;
 }
 
+/// An engine or a tune that is cut off within a sample clicks, so what is heard fades for a moment. False: it
+/// can go at once.
+bool AudioMixer::Leave(Sound& sound) const {
+    if (!sound.chunk && !sound.taped) return false;
+    sound.atItsEnd = GetSides(sound);
+    sound.source = nullptr;
+    sound.isLeaving = true;
+    sound.rise = 1;
+    return true;
+}
+
 SoundTape::Sides AudioMixer::GetSides(const Sound& sound) const {
+    if (sound.isLeaving) return {sound.atItsEnd.left * sound.rise, sound.atItsEnd.right * sound.rise};
     float volume = sound.volume, blend = sound.blend, reach = 100, pan = 0;
     Vec3 point = sound.point;
     const AudioSource* const source = sound.source.Get();
@@ -164,8 +176,7 @@ void AudioMixer::Stop(const AudioSource& source, bool alsoOneShots) {
     std::erase_if(sounds, [&](Sound& sound) {
         if (sound.source.Get() != &source || (sound.isOneShot && !alsoOneShots)) return false;
         NotePlace(sound);
-        Silence(sound);
-        return true;
+        return !Leave(sound);
     });
 }
 
@@ -193,11 +204,11 @@ void AudioMixer::FindEars() {
     ears = {true, eye + way * std::min(toGround / 2, farthest), object.GetRotation()};
 }
 
-/// Paused engines and fires are silent.
+/// Paused engines and fires are silent, and what has been stopped fades.
 void AudioMixer::Rise(Sound& sound) {
     constexpr float time = 0.12f;
     const float step = Time::UnscaledDelta() / time;
-    sound.rise = Clamp01(sound.rise + (Time::GetScale() == 0 ? -step : step));
+    sound.rise = Clamp01(sound.rise + (sound.isLeaving || Time::GetScale() == 0 ? -step : step));
     sound.heardFor += Time::Delta();
 }
 
@@ -207,7 +218,8 @@ void AudioMixer::Update() {
     std::erase_if(sounds, [&](Sound& sound) {
         const bool isOver = !sound.loops && Time::Real() >= sound.end && !sound.taped &&
                             !(sound.chunk && Mix_Playing(sound.channel));
-        if (isOver || sound.source.IsGone()) {
+        const bool hasLeft = sound.isLeaving && sound.rise == 0;
+        if (isOver || hasLeft || sound.source.IsGone()) {
             Silence(sound);
             return true;
         }

@@ -36,6 +36,8 @@ public:
         float from = 0;   // seconds into the clip
         float rise = 0;   // 0 to 1: a loop that is switched on or off within a frame would click
         float heardFor = 0;
+        bool isLeaving = false;                                // stopped: it fades, and follows nobody
+        SoundTape::Sides atItsEnd{0, 0};                       // as loud as it was then
         std::shared_ptr<std::vector<std::int16_t>> resumed{};  // the clip from there on
     };
 
@@ -69,6 +71,7 @@ private:
     SoundTape::Sides GetSides(const Sound& sound) const;
     void Place(const Sound& sound) const;
     void Tape(Sound& sound);
+    bool Leave(Sound& sound) const;
     static void Silence(Sound& sound);
     static bool IsMusic(const Sound& sound);
     static void NotePlace(const Sound& sound);

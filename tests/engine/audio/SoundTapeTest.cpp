@@ -91,6 +91,29 @@ TEST(SoundTape, hears_no_effect_when_the_player_wants_none) {
     EXPECT_TRUE(isHeard());
 }
 
+TEST(SoundTape, what_is_stopped_fades_and_does_not_click) {
+    TestScene scene;
+    AudioMixer& mixer = Single<AudioMixer>();
+    mixer.Record();
+    const Ref<AudioSource> source = scene.Add<AudioSource>(R"({"loop": true})");
+    source->clip = Clip(R"({"pitch": 1000, "hold": 2})");
+    source->Play();
+    const auto hearNext = [&](float seconds) {
+        const std::size_t before = mixer.GetTape()->GetSum().size();
+        scene.Advance(seconds);
+        const std::vector<float>& sum = mixer.GetTape()->GetSum();
+        return *std::max_element(sum.begin() + std::ptrdiff_t(before), sum.end());
+    };
+    const float loudness = hearNext(0.5f);
+    source->GetObject().SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+    const float afterwards = hearNext(0.02f);
+    EXPECT_GT(afterwards, loudness * 0.5f);
+    EXPECT_LT(afterwards, loudness);
+    scene.Advance(0.2f);
+    EXPECT_EQ(hearNext(0.1f), 0);
+}
+
 TEST(SoundTape, music_goes_on_where_it_stopped) {
     TestScene scene;
     AudioMixer& mixer = Single<AudioMixer>();
