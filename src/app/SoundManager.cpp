@@ -82,8 +82,14 @@ void SoundManager::OnFrame() {
     for (ShotRecord& shot : shots) shot.Time -= Time::Delta();
 }
 
+void SoundManager::FadeOut() {
+    Single<AudioMixer>().isWorldHeard = false;
+}
+
 void SoundManager::OnDestroy() {
-    if (instance == Ref<SoundManager>(this)) instance = nullptr;
+    if (instance != Ref<SoundManager>(this)) return;
+    instance = nullptr;
+    Single<AudioMixer>().isWorldHeard = true;
 }
 
 void SoundManager::Describe(Class<SoundManager>&) {}

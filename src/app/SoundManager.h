@@ -20,6 +20,8 @@ public:
     void PlayAtPoint(const std::string& name, Vec3 point);
     /// For a sound that loops: what its source has played no longer counts. Does not stop the source.
     void ReleaseLoopShots(const std::string& name, const Ref<AudioSource>& source);  // called by nothing
+    /// The battle goes on behind its result, but nobody hears its bells and fights any more.
+    void FadeOut();
     Asset<AudioClip> GetClip(const std::string& name);
     int CountActiveShots(const std::string& group);  // drops those whose time is over
 

@@ -1,11 +1,15 @@
 #include "app/SoundManager.h"
 
+#include <algorithm>
+
 #include "TestFolder.h"
 #include "app/StartedApp.h"
 #include "app/settings/MusicPlayer.h"
 #include "core/ContentCheck.h"
+#include "core/Host.h"
 #include "data/GameConfig.h"
 #include "data/config/OtherConfig.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 
 namespace rovane {
@@ -68,6 +72,28 @@ TEST_F(Sounds, have_one_manager) {
     Destroy(Ref<Component>(second));
     scene.Frame();
     EXPECT_EQ(SoundManager::instance, sounds);
+}
+
+TEST_F(Sounds, of_a_battle_fade_behind_its_result_and_are_back_after_it) {
+    const AudioMixer& mixer = Single<AudioMixer>();
+    Single<AudioMixer>().Record();
+    source->spatialBlend = 0.9f;
+    source->loop = true;
+    source->clip = scene.app->LoadSound("Rain");
+    source->Play();
+    const auto isHeard = [&] {
+        scene.Advance(1);
+        const std::size_t before = mixer.GetTape()->GetSum().size();
+        scene.Advance(0.2f);
+        const std::vector<float>& sum = mixer.GetTape()->GetSum();
+        return std::any_of(sum.begin() + std::ptrdiff_t(before), sum.end(),
+                           [](float each) { return each != 0; });
+    };
+    EXPECT_TRUE(isHeard());
+    sounds->FadeOut();
+    EXPECT_FALSE(isHeard());
+    Destroy(Ref<Component>(sounds));
+    EXPECT_TRUE(isHeard());
 }
 
 TEST_F(Sounds, of_music_end_at_the_volume_that_the_player_wants) {

@@ -2,6 +2,7 @@
 
 #include "app/BaseManager.h"
 #include "app/MapBattleData.h"
+#include "app/SoundManager.h"
 #include "app/pools/ObjectPoolManager.h"
 #include "battle/control/ArenaRace.h"
 #include "battle/control/Column.h"
@@ -168,6 +169,7 @@ void ResultPopup::PlaySound() {
     const char* const sound = mStatusEndGame ? "Sound/GUI/GUI_BattleVictory" : "Sound/GUI/GUI_BattleLose";
     const Asset<AudioClip> tune = app->LoadSound(sound);
     app->StopMusic();  // two tunes at once, in two tempos
+    if (SoundManager::instance) SoundManager::instance->FadeOut();
     mAudioSource->PlayOneShot(tune, app->GetSoundVolume());
     if (tune) Run(CoMusic(tune->length));
 }

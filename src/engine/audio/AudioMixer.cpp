@@ -141,6 +141,7 @@ SoundTape::Sides AudioMixer::GetSides(const Sound& sound) const {
         reach = source->maxDistance;
         point = source->GetObject().GetPosition();
     }
+    if (blend > 0) volume *= worldVolume;
     if (blend > 0 && ears.isThere) {
         const Vec3 way = Inverse(ears.turn) * (point - ears.place);
         const float distance = Length(way);
@@ -213,6 +214,9 @@ void AudioMixer::Rise(Sound& sound) {
 }
 
 void AudioMixer::Update() {
+    constexpr float worldFade = 0.5f;  // seconds
+    const float step = Time::UnscaledDelta() / worldFade;
+    worldVolume = Clamp01(worldVolume + (isWorldHeard ? step : -step));
     if (!sounds.empty()) FindEars();
     if (tape) tape->Advance(Time::UnscaledDelta());
     std::erase_if(sounds, [&](Sound& sound) {

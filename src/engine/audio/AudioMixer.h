@@ -41,7 +41,8 @@ public:
         std::shared_ptr<std::vector<std::int16_t>> resumed{};  // the clip from there on
     };
 
-    float effectsVolume = 1;  // but of one-shots on a source: whoever plays them says theirs
+    float effectsVolume = 1;   // but of one-shots on a source: whoever plays them says theirs
+    bool isWorldHeard = true;  // what has its place there; otherwise it fades
 
     AudioMixer() = default;
     AudioMixer(const AudioMixer&) = delete;
@@ -78,6 +79,7 @@ private:
     static void Rise(Sound& sound);
 
     std::vector<Sound> sounds;
+    float worldVolume = 1;
     Limiter limiter;  // the device's thread uses it
     std::unique_ptr<SoundTape> tape;
     enum class Device { Unknown, Open, None } device = Device::Unknown;
