@@ -10,6 +10,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/TapSound.h"
 #include "engine/widgets/Ui.h"
 
 namespace rovane {
@@ -124,6 +125,7 @@ void PopupList::OnDisable() {
 }
 
 void PopupList::OnClick() {
+    TapSound::Play();
     if (list)
         Close();
     else

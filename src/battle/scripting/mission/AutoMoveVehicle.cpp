@@ -8,6 +8,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/widgets/TapSound.h"
 #include "ui/tools/LayerIds.h"
 
 namespace rovane {
@@ -29,8 +30,10 @@ void AutoMoveVehicle::OnFrame() {
     if (const Ref<Camera> camera = GameManager::Instance()->cam3D; camera && isTapped) {
         const Ray ray = camera->ScreenRay(Input::Pointer());
         if (const std::optional<Hit> ground =
-                Physics::Raycast(ray.origin, ray.direction, 1000, LayerMask::OfLayer(LayerIds::Background)))
+                Physics::Raycast(ray.origin, ray.direction, 1000, LayerMask::OfLayer(LayerIds::Background))) {
+            TapSound::Play();
             return myVeh->MoveToPosition(ground->point);
+        }
     }
     if (agent && !agent->IsPathPending() && (!agent->HasPath() || agent->GetRemainingDistance() < 1))
         myVeh->MoveForward();
