@@ -16,6 +16,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/TapSound.h"
 #include "formation/CustomizeDoiHinhScreen.h"
 #include "formation/DragWeaponDoiHinhItem.h"
 #include "formation/VehicleDoiHinhItem3D.h"
@@ -160,6 +161,11 @@ void VehicleDoiHinhItem2D::SetAction(const OnDrop& onDrop, const OnTap& onSelect
     OnDragLayoutToDoiHinh = onDrop;
     OnSelectVehicle = onSelect;
     OnClickWeaponAction = onWeapon;
+}
+
+void VehicleDoiHinhItem2D::OnClick() {
+    TapSound::Play();
+    OnVehicleClick();
 }
 
 void VehicleDoiHinhItem2D::OnVehicleClick() {

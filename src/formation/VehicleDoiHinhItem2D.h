@@ -30,7 +30,7 @@ public:
     void ChangeToDragWeapon();
     void ChangeToDragVehicle();
 
-    void OnClick() { OnVehicleClick(); }
+    void OnClick();
     void OnVehicleClick();
 
     Ref<VehicleDoiHinhItem3D> FollowItem3D;
