@@ -78,6 +78,7 @@ void IndicatorGUIItem::Mark(const Ref<Object>& target, bool showsDistance) {
     mTarget = target;
     SetEnabled(true);
     CheckTarget();
+    UpdatePosition();  // it is drawn before its first late frame
 }
 
 void IndicatorGUIItem::CheckTarget() {

@@ -431,8 +431,7 @@ TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
         SignField field;
         const Ref<Object> sign = field.Mark(each.place);
         const Vec3 middle = field.interface->GetPosition();
-        field.Frame();
-        EXPECT_GT(Dot(Vec2(sign->GetPosition() - middle), each.side), 0.1f) << "at once";
+        EXPECT_GT(Dot(Vec2(sign->GetPosition() - middle), each.side), 0.1f) << "before it is first drawn";
         field.Advance(4);
         const Vec3 found = sign->GetPosition() - middle;
         EXPECT_GT(Dot(Vec2(found), each.side), 0.1f);
@@ -479,10 +478,10 @@ TEST(Signs, at_the_border_step_aside_for_whoever_stands_there) {
 TEST(Signs, go_when_the_column_stands_there_and_not_when_it_drives_by) {
     SignField field;
     field.Lose(1);
-    const Ref<Widget> sign = Widget::FrameOf(*field.Mark({4, 0, 0}));
     VehicleControl& driver = field.Control();
     driver.SetEnabled(false);
     driver.mState = VehicleMoveState::FORWARD;
+    const Ref<Widget> sign = Widget::FrameOf(*field.Mark({4, 0, 0}));
     field.Advance(1);
     EXPECT_EQ(sign->alpha, 1);
     driver.mState = VehicleMoveState::STOP;
