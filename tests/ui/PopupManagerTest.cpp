@@ -68,6 +68,11 @@ TEST(PopupManager, a_new_popup_lies_above_the_others_of_its_band) {
     EXPECT_FALSE(PopupBase::GeneralCreate("Missing", false));
 }
 
+TEST(PopupManager, a_popup_is_first_seen_as_its_opening_begins) {
+    UiScene scene;
+    EXPECT_LT(PopupBase::GeneralCreate("OKPopup", true)->GetLocalScale().x, 0.95f);
+}
+
 TEST(PopupManager, the_popup_in_front_hears_of_ordinary_ones_only) {
     UiScene scene(Templates());
     heard.clear();

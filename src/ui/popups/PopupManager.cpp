@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Adverts.h"
+#include "engine/tweens/Tween.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TapSound.h"
 #include "ui/Gadget.h"
@@ -73,6 +74,7 @@ void PopupManager::AddPopup(Ref<Object> popup, Vec3 position, bool setsLayer, bo
     popup->SetParent(alwaysOnTop ? OnTopPopupParent : Ref<Object>(&GetObject()), false);
     popup->SetLocalScale(Vec3(1));
     popup->SetLocalPosition({position.x, position.y, 0});
+    Tween::ResetBelow(popup);  // it may be drawn before its opening goes on
     int inner = depth + 2;
     for (const Ref<Panel>& panel : popup->GetAllInChildren<Panel>(true))
         panel->depth = panel->GetObject().GetParent() == Ref<Object>(&GetObject()) ? depth + 1 : inner++;
