@@ -301,14 +301,14 @@ void TouchCamera::StandStill() {
 
 void TouchCamera::ShowPlace(Vec3 position, float seconds) {
     if (IsLedByPlayer()) return;
-    SetDesiredPosition(position, seconds);
+    SetDesiredPosition(GetClampToBoundaries(position, true), seconds);
     isPanOptional = true;
 }
 
 bool TouchCamera::TurnTo(Vec3 place) {
     constexpr float Duration = 0.6f;
     if (IsLockDragging) return false;
-    SetDesiredPosition(GetCameraPosFocusOnTarget(place), Duration);
+    SetDesiredPosition(GetClampToBoundaries(GetCameraPosFocusOnTarget(place), true), Duration);
     isPanOptional = true;  // he may look elsewhere on the way
     isPlayersView = true;
     return true;

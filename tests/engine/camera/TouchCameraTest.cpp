@@ -251,6 +251,21 @@ TEST_F(TouchCameraTest, who_asked_where_something_is_and_then_looks_elsewhere_st
     EXPECT_LT(Distance(Middle(), place), 0.1f);
 }
 
+TEST_F(TouchCameraTest, what_lies_at_the_border_is_shown_without_springing_back) {
+    Open(Battle);
+    const Vec3 corner(55, 0, -55);
+    const auto settles = [this] {
+        scene.Advance(1);
+        const Vec3 arrived = Position();
+        scene.Advance(1);
+        return Distance(arrived, Position()) < 0.1f;
+    };
+    camera->ShowPlace(camera->GetCameraPosFocusOnTarget(corner), 1);
+    EXPECT_TRUE(settles());
+    camera->TurnTo(-corner);
+    EXPECT_TRUE(settles());
+}
+
 TEST_F(TouchCameraTest, the_wheel_ends_the_way_and_its_zoom_stays) {
     Open(Battle);
     camera->ShowPlace(camera->GetCameraPosFocusOnTarget({12, 0, 9}), 4);

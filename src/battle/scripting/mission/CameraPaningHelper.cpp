@@ -66,7 +66,9 @@ void CameraPaningHelper::NextTarget() {
         return OnTargetReached();
     }
     moving = true;
-    const Vec3 view = Cam->GetCameraPosFocusOnTarget(next.Target->GetPosition());
+    // Beyond the margin it would spring back as soon as it has arrived.
+    const Vec3 view =
+        Cam->GetClampToBoundaries(Cam->GetCameraPosFocusOnTarget(next.Target->GetPosition()), true);
     const float seconds = next.TimeTraversal > 0 ? next.TimeTraversal : 2;
     if (LockInputMovingCam)
         Cam->SetDesiredPosition(view, seconds);
