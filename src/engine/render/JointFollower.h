@@ -13,6 +13,7 @@ public:
     std::string joint = "hand";
 
     void OnStart() override;
+    void OnEnable() override { OnLateFrame(); }  // it may be drawn before its first late frame
     void OnLateFrame() override;
     static void Describe(Class<JointFollower>& c);
 };
