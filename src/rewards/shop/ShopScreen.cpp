@@ -104,7 +104,9 @@ void ShopScreen::OnTabClick(Tab tab) {
     if (!mShopData) return;  // not shown yet
     ShowNewMarks();
     BuildTab();
-    Run(ResetScroll(GetRoot(tab)));
+    const Ref<ScrollView> view = GetRoot(tab);
+    view->MoveRelative(Vec3(view->GetPanel()->clipOffset, 0));  // from where he left it
+    Run(ResetScroll(view));
 }
 
 Routine ShopScreen::ResetScroll(Ref<ScrollView> view) {
