@@ -95,6 +95,14 @@ void UnitVisual::ThrowBack(Vec3 from, float height) {
     body->Toss(height, way);
 }
 
+void UnitVisual::LeapFrom(Vec3 place) {
+    constexpr float Height = 0.5f, Farthest = 3;
+    const Vec3 way = ownerUnit ? ownerUnit->GetObject().GetPosition() - place : Vec3(0);
+    if (const Ref<Model> body = mainMesh ? mainMesh : GetObject().GetInChildren<Model>();
+        body && way != Vec3(0) && Length(way) < Farthest)
+        body->Toss(Height, way);
+}
+
 void UnitVisual::SetShown(bool shown) {
     if (isShown == shown) return;
     isShown = shown;

@@ -29,6 +29,7 @@ public:
     void Flash();  // it has been hit: ours turn red, others white
     /// A blow from there lifts a zombie off its feet; a dead one lands farther away. The height is metres.
     void ThrowBack(Vec3 from, float height);
+    void LeapFrom(Vec3 place);  // to where it has just been put, near there
     void Hide() { SetShown(false); }
     void Show() { SetShown(true); }
     bool IsShown() const { return isShown; }

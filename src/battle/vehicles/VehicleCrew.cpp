@@ -2,6 +2,7 @@
 #include "battle/BattleScreen.h"
 #include "battle/control/GameManager.h"
 #include "battle/scripting/triggers/HoldingVehicleTrigger.h"
+#include "battle/units/UnitVisual.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
@@ -105,6 +106,7 @@ void VehicleUnit::LetOut(SoliderBase& soldier) {
             if (const std::optional<Vec3> ground = Nav::FindNearest(seat, 20, filter))
                 soldier.GetObject().SetPosition(*ground);
         }
+        if (soldier.unitVisual) soldier.unitVisual->LeapFrom(seat);
     }
     soldier.ChangeState(UnitState::GETOUT);
 }

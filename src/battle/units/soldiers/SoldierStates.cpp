@@ -2,6 +2,7 @@
 
 #include "app/SoundManager.h"
 #include "battle/units/UnitAnimation.h"
+#include "battle/units/UnitVisual.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "battle/vehicles/VehicleUnit.h"
@@ -74,7 +75,9 @@ void SoliderBase::GetIn() {
 
 void SoliderBase::TakeSeat() {
     if (navAgent) navAgent->SetEnabled(false);
+    const Vec3 ground = GetObject().GetPosition();
     if (origTrans) GetObject().SetPosition(origTrans->GetPosition());
+    if (unitVisual) unitVisual->LeapFrom(ground);
     IsOnVehicle = true;
 }
 
