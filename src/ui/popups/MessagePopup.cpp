@@ -13,12 +13,15 @@ void MessagePopup::Create(const std::string& txt, float delayTime) {
     if (!popup) return;
     popup->MessageLabel->text = txt;
     popup->ShowTime = delayTime;
+    Widget::FrameOf(popup->MessageLabel->GetObject())->alpha = 0;  // until it has its place
 }
 
 /// Not before: whoever says something may close his own popup right after it.
 void MessagePopup::OnStart() {
     SinglePopup::OnStart();
-    if (Popups::IsBelowFree()) Widget::FrameOf(MessageLabel->GetObject())->anchor = below;
+    const Ref<Widget> note = Widget::FrameOf(MessageLabel->GetObject());
+    if (Popups::IsBelowFree()) note->anchor = below;
+    note->alpha = 1;
 }
 
 void MessagePopup::OnFrame() {
