@@ -94,7 +94,7 @@ const Row weapons[] = {
     {"SMG_RARE1", RARE, "Smg", "", {RAPIDFIRE, LARGER_CLIP_1}, Kind::SMG, Quick},
     {"MOLOTOV_RARE1", RARE, "Bottle", "Burn", {BURN, AOE}, Kind::PROJECT_TILE, Fire, 3},
     {"PIPE_BOMB_RARE1", RARE, "Clock", "", {AOE}, Kind::PROJECT_TILE, Fire},
-    {"NAILER_LEGEND1", LEGEND, "Nailer", "Pierce", {PIERCE, HIGHER_DAMAGE_3}, Kind::BEAM, Heavy, 2},
+    {"NAILER_LEGEND1", LEGEND, "Nailer", "Pierce", {PIERCE}, Kind::BEAM, Heavy, 2},
 };
 
 bool ReachesFar(const Set& set) {
