@@ -214,6 +214,17 @@ TEST_F(ToolShopScreen, asks_twice_before_rare_things_go_and_forgets_a_choice_wit
     EXPECT_FALSE(Cells<WeaponDragRecycleItem>()[1]->IsSelect);
 }
 
+TEST_F(ToolShopScreen, an_arrow_rests_once_the_last_page_has_been_taken_apart) {
+    for (int i = 0; i < 9; ++i) game.user.ListWeapon.Add(Find("iron")->Clone());
+    Open(Tab::Recycle);
+    const Ref<Button> next = Part("RecycleGrp/NextBtn")->Get<Button>();
+    EXPECT_TRUE(next->isInteractable);
+    game.user.ListWeapon.RemoveAt(game.user.ListWeapon.Count() - 1);
+    game.Frame();
+    EXPECT_FALSE(next->isInteractable);
+    EXPECT_EQ(Part("RecycleGrp/paging")->Get<Label>()->text, "1 / 1");
+}
+
 TEST_F(ToolShopScreen, keeps_what_is_chosen_when_a_weapon_gets_better_meanwhile) {
     Open(Tab::Recycle);
     const auto cells = Cells<WeaponDragRecycleItem>();

@@ -66,16 +66,19 @@ List<WeaponRecycleContainer::Row> WeaponRecycleContainer::MakeRows(SortType orde
 
 void WeaponRecycleContainer::ReOrder(SortType order) {
     rows = MakeRows(order);
-    ShowWholePages(WrapRecycle, rows);
+    ShowRows();
     ForgetChoice();
+}
+
+void WeaponRecycleContainer::ShowRows() {
+    ShowWholePages(WrapRecycle, rows);
+    ShowPaging(WrapRecycle, lblPagingRecycle, PrevBtn, NextBtn);
 }
 
 /// As long as nothing goes, all keep their places, and what is chosen stays so.
 void WeaponRecycleContainer::OnFrame() {
     if (!goods.HasNews()) return;
-    if (!TakeNewRecords()) return ReOrder(sort);
-    ShowWholePages(WrapRecycle, rows);
-    ShowPaging(WrapRecycle, lblPagingRecycle, PrevBtn, NextBtn);
+    TakeNewRecords() ? ShowRows() : ReOrder(sort);
 }
 
 /// What has just been made comes last. False: the player no longer owns all that is shown.

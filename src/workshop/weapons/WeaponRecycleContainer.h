@@ -34,6 +34,7 @@ private:
     List<Row> MakeRows(SortType order);
     List<Shared<WeaponData>> GetChosenWeapons() const;
     List<Shared<BlueprintData>> GetChosenBlueprints() const;  // `Quantity`: so many of them
+    void ShowRows();
     bool TakeNewRecords();
     void OnUpdateItemRecycleData(const Ref<Object>& cell, const Row& row);
     void OnRecycleClickItem(const Ref<Object>& object);
