@@ -20,9 +20,9 @@ namespace rovane {
 
 static constexpr float TapReach = 100;
 // Whoever taps through a talk, or twice on a horn, taps on for a while. On a slow device the second of two
-// quick taps comes some frames later, however long those took.
+// quick taps comes some pictures later, however long those took: it plays three frames for each.
 static constexpr float EchoSeconds = 0.6f;
-static constexpr int EchoFrames = 6;
+static constexpr int EchoFrames = 18;
 // Whoever taps through a talk at his ease taps once too often, too, but always at the same place.
 static constexpr float SlowEchoSeconds = 1.2f;
 // Whoever has tapped at the loading screen still does so until the talk opens. He chooses none of his

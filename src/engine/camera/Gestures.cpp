@@ -25,11 +25,6 @@ constexpr float DoubleTapDistance = 0.08f;  // of the screen's height
 constexpr float SpeedTime = 0.05f;          // over which the speed of a drag is taken
 constexpr float LeavingTime = 0.12f;        // from the first finger of a pinch that goes to the other
 
-/// So far a finger has to go until it drags, in pixels.
-float GetSlip() {
-    return Touches::Slip * Screen::GetSize().y / Screen::GetCanvasSize().y;
-}
-
 Vec2 ToShares(Vec2 pixels) {
     const Vec2 screen = Screen::GetSize();
     return {pixels.x / screen.x, pixels.y / screen.y};
@@ -83,7 +78,7 @@ void Gestures::UpdateDrag() {
     const Touch touch = touches.front();  // a handler may switch this off
     if (!isDragging && isDragEnabled) {
         const Vec2 way = touch.position - touch.start;
-        const float length = Length(way), threshold = GetSlip();
+        const float length = Length(way), threshold = Touches::GetSlip();
         if (length <= threshold) return;
         touches.front().canTap = false;
         isDragging = true;
@@ -130,7 +125,7 @@ void Gestures::UpdatePinch() {
         return onPinchStart.Fire(update.center, update.distance);
     }
     // A finger that rests on a sign meanwhile is no tap on it; beside one that only lies there, any may tap.
-    const float threshold = GetSlip();
+    const float threshold = Touches::GetSlip();
     if (Distance(a->position, a->start) > threshold || Distance(b->position, b->start) > threshold)
         for (const Touch& touch : touches) Single<Touches>().GiveAway(touch.id);
     totalMovement += Length(movedA) + Length(movedB);

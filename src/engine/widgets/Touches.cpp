@@ -32,6 +32,10 @@ static float GetUnit() {
     return Screen::GetCanvasSize().y / Screen::GetSize().y;
 }
 
+float Touches::GetSlip() {
+    return Slip / GetUnit();
+}
+
 // --- what lies under a finger
 
 namespace {

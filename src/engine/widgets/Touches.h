@@ -16,6 +16,7 @@ class Touches {
 public:
     /// So far a finger may slip that only taps, in canvas units: 1.3 mm on a phone, as phones have it.
     static constexpr float Slip = 20;
+    static float GetSlip();  // in pixels
 
     /// Once a frame, after the input.
     void Update();

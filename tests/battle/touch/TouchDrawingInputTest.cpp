@@ -150,7 +150,7 @@ TEST(ClickableTrigger, who_looks_round_or_zooms_with_a_finger_on_a_drum_keeps_it
 
     InputFeed::Touch(0, there);
     field.Frame();
-    InputFeed::Touch(0, field.On({9, 0, 0}));
+    InputFeed::Touch(0, field.On({9, 0, 7}));
     field.Frame();
     InputFeed::Lift(0);
     field.Frame();

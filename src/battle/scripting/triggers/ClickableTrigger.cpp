@@ -7,7 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Screen.h"
+#include "engine/widgets/Touches.h"
 
 namespace rovane {
 
@@ -35,8 +35,8 @@ void ClickableTrigger::OnFrame() {
         if (isPressed) touch->UsePress();
     }
     // Whoever looks round or zooms with a finger on a drum wants to keep it.
-    const float fingertip = Screen::GetSize().y / 12;
-    if (Input::Fingers().size() > 1 || Distance(finger.start, finger.position) > fingertip) isPressed = false;
+    if (Input::Fingers().size() > 1 || Distance(finger.start, finger.position) > Touches::GetSlip())
+        isPressed = false;
     if (!isPressed || !finger.ended) return;
     isPressed = false;
     if (finger.isCanceled) return;
