@@ -2,6 +2,7 @@
 
 #include "battle/control/FormationSlot.h"
 #include "battle/vehicles/VehicleMoveState.h"
+#include "core/Pools.h"
 #include "engine/navigation/Nav.h"
 #include "engine/scene/Object.h"
 
@@ -68,8 +69,8 @@ public:
     static float SnapAngleToQuarter(float degrees);
 
     // --- Whether it has room somewhere: VehicleRoom.cpp
-    List<Ref<VehicleUnit>> FindOthers() const;  // that one can run into
-    bool IsCellOccupied(Vec3 point) const;      // another vehicle stands there or is on its way
+    PooledList<Ref<VehicleUnit>> FindOthers() const;  // that one can run into
+    bool IsCellOccupied(Vec3 point) const;            // another vehicle stands there or is on its way
     /// Another one is parked in line with this cell, so near that both would stand in each other.
     bool IsCellCrowded(Vec3 point) const;
     bool OverlapsOtherVehicle() const { return OverlapsOtherVehicle(targetSlot); }

@@ -13,13 +13,13 @@
 // Whether a vehicle has room where it would stand. ColumnPlaces.cpp chooses the place by it.
 namespace rovane {
 
-List<Ref<VehicleUnit>> VehicleControl::FindOthers() const {
-    List<Ref<VehicleUnit>> others = List<Ref<VehicleUnit>>::Empty();
-    if (const Ref<UnitRegister> units = UnitRegister::Instance())
-        for (const Ref<VehicleUnit>& other : units->GetVehicles())
-            if (other && other != vehicle && other->IsAlive() && other->vehicleControl &&
-                other->GetBoxCollider())
-                others.Add(other);
+PooledList<Ref<VehicleUnit>> VehicleControl::FindOthers() const {
+    const Ref<UnitRegister> units = UnitRegister::Instance();
+    PooledList<Ref<VehicleUnit>> others(units ? units->GetVehicles().Count() : 0);
+    if (!units) return others;
+    for (const Ref<VehicleUnit>& other : units->GetVehicles())
+        if (other && other != vehicle && other->IsAlive() && other->vehicleControl && other->GetBoxCollider())
+            others.Add(other);
     return others;
 }
 
