@@ -219,8 +219,9 @@ std::optional<Vec3> Column::FindColumnPlace(Vec3 target) {
     if (path.status == Nav::Path::None || corners < 2) return {};
     const Vec3 end = path.corners[corners - 1], lastLeg = end - path.corners[corners - 2];
     if (WasSentTo(end)) return end;
-    const Vec3 facing = GridSnapHelper::GetFacing(lastLeg);
-    if (!columnLayout->BuildLinePoints()) {  // scattered vehicles come together in a row
+    Vec3 facing = GridSnapHelper::GetFacing(lastLeg);
+    if (facing == Vec3(0)) facing = columnLayout->Direction;  // its first one stands there already
+    if (!columnLayout->BuildLinePoints()) {                   // scattered vehicles come together in a row
         Pooled<FormationLayout> row = columnLayout->Clone();
         row->ArrangeInRow(GridSnapHelper::ToCell(end), facing);
         row->Center = columnLayout->Center;

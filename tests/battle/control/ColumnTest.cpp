@@ -286,6 +286,16 @@ TEST(Column, the_column_arrives_together_on_cells_of_its_own) {
     EXPECT_FLOAT_EQ(field.Vehicle().navAgent->speed, 9);
 }
 
+TEST(Column, sent_to_where_its_first_one_stands_it_does_not_meet_on_one_cell) {
+    ColumnField field({"Sedan_B1", "SUV_B1", "PickUp_B1"}, "", "", {{0, 0, 0}, {0, 0, -6}, {3, 0, 0}});
+    field.SendAll(field.Place());
+    field.Advance(0.5f);
+    for (int i = 0; i < 3; ++i)
+        for (int j = 0; j < i; ++j)
+            EXPECT_GT(Distance(field.Control(i).GetTargetPosition(), field.Control(j).GetTargetPosition()),
+                      2.8f);
+}
+
 TEST(Column, who_repairs_keeps_its_place_in_the_column) {
     ColumnField field({"Sedan_B1", "SUV_B1", "ATV_B1"});
     field.SendAll({6, 0, 12});
