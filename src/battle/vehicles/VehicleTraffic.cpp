@@ -78,9 +78,8 @@ void VehicleControl::KeepApart(float seconds) {
     agent->isStopped = turnsRound && !isFirst && sinceTurn < LongestWait;
     const float way = Length(push);
     if (way == 0) return;
-    // In its own cell it would press on for ever: parking takes it to the middle.
-    if (Distance(GetObject().GetPosition(), targetPosition) < GridSnapHelper::GridSize / 2)
-        return SetState(VehicleMoveState::STOP);
+    // So near the end of its way it would press on for ever: parking takes it to the middle of a cell.
+    if (lastWay < GridSnapHelper::GridSize / 2) return SetState(VehicleMoveState::STOP);
     // Held off from where it has to go, it would shake there: better it squeezes through.
     if (sinceNearer > Patience) return;
     // All the way out at once would throw it to and fro.
