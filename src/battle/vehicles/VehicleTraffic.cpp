@@ -5,6 +5,7 @@
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "battle/zombies/ZombieBase.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -30,6 +31,13 @@ Vec3 GetWayOut(const Solid& box, const Solid& other) {
         if (overlap < least) least = overlap, out = axis * std::copysign(overlap, apart);
     }
     return out;
+}
+
+/// All the way out at once would throw it to and fro.
+void PushAside(NavAgent& agent, Vec3 push, float seconds) {
+    constexpr float Pace = 6;
+    const float way = Length(push);
+    if (way > 0) agent.SetNextPosition(agent.GetNextPosition() + push * std::min(0.5f, Pace * seconds / way));
 }
 
 }  // namespace
@@ -73,17 +81,25 @@ void VehicleControl::KeepApart(float seconds) {
             push += aside;
         }
     }
-    constexpr float LongestWait = 1, Patience = 1.5f, Pace = 6;
+    constexpr float LongestWait = 1, Patience = 1.5f;
     sinceTurn = turnsRound ? sinceTurn + seconds : 0;
     agent->isStopped = turnsRound && !isFirst && sinceTurn < LongestWait;
-    const float way = Length(push);
-    if (way == 0) return;
+    if (push == Vec3(0)) return;
     // So near the end of its way it would press on for ever: parking takes it to the middle of a cell.
     if (lastWay < GridSnapHelper::GridSize / 2) return SetState(VehicleMoveState::STOP);
     // Held off from where it has to go, it would shake there: better it squeezes through.
-    if (sinceNearer > Patience) return;
-    // All the way out at once would throw it to and fro.
-    agent->SetNextPosition(agent->GetNextPosition() + push * std::min(0.5f, Pace * seconds / way));
+    if (sinceNearer <= Patience) PushAside(*agent, push, seconds);
+}
+
+/// A truck makes room for others of its kind and for the column.
+void ZombieBase::KeepApart(float seconds) {
+    const auto drives = [](const UnitBase& unit) { return unit.navAgent && unit.navAgent->agentType == 1; };
+    if (!drives(*this)) return;
+    Vec3 push{0};
+    for (const Ref<UnitBase>& other : FindUnitsOfKinds({UnitType::VEHICLE, UnitType::ZOMBIE}))
+        if (other.Get() != this && drives(*other))
+            push += GetWayOut(GetCollider()->GetSolid(), other->GetCollider()->GetSolid());
+    PushAside(*navAgent, push, seconds);
 }
 
 }  // namespace rovane

@@ -176,6 +176,7 @@ void ZombieBase::OnFrame() {
             navAgent->radius = targetAgentRadius;
         else if (navAgent->radius < targetAgentRadius)
             navAgent->radius = std::min(targetAgentRadius, navAgent->radius + 0.1f * seconds);
+        KeepApart(seconds);
     }
 }
 

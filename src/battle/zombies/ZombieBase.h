@@ -92,6 +92,7 @@ private:
     void StepStuckCheck(float seconds);
     bool HasAgent() const;  // that is switched on
     static Vec3 RandomStep();
+    void KeepApart(float seconds);  // what only trucks do: VehicleTraffic.cpp
 
     // --- Whom it notices, and whom it prefers: ZombieSenses.cpp
     struct Candidate;

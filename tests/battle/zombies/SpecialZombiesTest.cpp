@@ -144,6 +144,23 @@ TEST(HeavyZombies, with_stones_throw_at_vehicles_before_them) {
     }
 }
 
+TEST(Trucks, sent_to_one_place_do_not_stand_in_each_other) {
+    Horde field;
+    const List<Vec3> way{{0, 0, 20}};
+    const Ref<ZombieBase> trucks[] = {field.Send({0, 0, -10}, ZombieType::EnemyVehicle, way),
+                                      field.Send({0, 0, -18}, ZombieType::EnemyVehicle, way),
+                                      field.Send({8, 0, -10}, ZombieType::EnemyVehicle, way)};
+    int touches = 0;
+    for (int frame = 0; frame < 20 * 30; ++frame) {
+        field.Frame();
+        for (int i = 0; i < 3; ++i)
+            for (int j = 0; j < i; ++j)
+                touches += trucks[i]->GetCollider()->GetSolid().Touches(trucks[j]->GetCollider()->GetSolid());
+    }
+    EXPECT_LT(touches, 10) << "frames of a thirtieth";
+    for (const Ref<ZombieBase>& truck : trucks) EXPECT_GT(truck->GetObject().GetPosition().z, 10);
+}
+
 TEST(Bombs, strike_every_zombie_in_reach_and_nobody_else) {
     Horde field;
     const Ref<Bomb> bomb =
