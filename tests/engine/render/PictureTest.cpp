@@ -132,6 +132,21 @@ TEST_F(PictureTest, inner_clips_narrow_outer_ones_and_end_with_them) {
     EXPECT_EQ(At(-800, -150), Blue);
 }
 
+TEST_F(PictureTest, letters_get_narrow_with_the_note_that_folds_up_around_them) {
+    const TestLayer layer(0, [](Canvas& canvas) {
+        canvas.SetPlace(Place2D{{0.1f, 0}, {0, 1}, {0, 0}});
+        canvas.DrawText("HHH", {-300, 150}, {.size = 300});
+    });
+    Take();
+    const auto isInked = [this](float x) {
+        for (float y = -300; y <= 300; y += 10)
+            if (At(x, y).r > 0) return true;
+        return false;
+    };
+    EXPECT_TRUE(isInked(0));
+    for (float x = 60; x <= 500; x += 10) EXPECT_FALSE(isInked(x)) << x;
+}
+
 TEST_F(PictureTest, models_stand_between_their_own_layer_and_the_next) {
     const TestLayer back(1, [](Canvas& canvas) { canvas.DrawRect({0, 0}, {1900, 1000}, Red); });
     const TestLayer front(2, [](Canvas& canvas) { canvas.DrawRect({400, 0}, {800, 1000}, Blue); });

@@ -202,7 +202,8 @@ CanvasPainter::Letters::Letters(const CanvasFrame& frame, const TextLayout& text
     key.font = std::uint8_t(text.font);
     key.quarterSize = std::uint16_t(quarters);
     unit = text.size * 4 / quarters;
-    isExact = isUpright && std::abs(unit * scale - 1) < 0.02f;
+    const bool isSqueezed = std::abs(frame.place.x.x - scale) > 0.01f * scale;
+    isExact = isUpright && !isSqueezed && std::abs(unit * scale - 1) < 0.02f;
 }
 
 /// Makes room when the cache is full.
