@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Vec.h"
 #include "data/Enums.h"
 #include "engine/render/Atlas.h"
@@ -81,6 +83,8 @@ public:
 
     virtual Ref<Object> ShowIndicator(const IndicatorLook& look, const Ref<Object>& place) = 0;
     virtual void HideIndicator(const Ref<Object>& indicator) = 0;
+    /// The place whose sign stands there in the picture.
+    virtual std::optional<Vec3> FindMarkedPlace(Vec2 pixel) const = 0;
 
     // The mission's goal; one at a time. The helper hears how it ends.
     virtual void ShowMissionMessage(const Ref<MissionMessageHelper>& mission) = 0;

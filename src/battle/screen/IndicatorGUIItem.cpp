@@ -197,6 +197,13 @@ void IndicatorGUIItem::ShowTarget() {
     if (camera && mTarget) camera->TurnTo(mTarget->GetPosition());
 }
 
+bool IndicatorGUIItem::StandsAt(Vec2 pixel) const {
+    const Ref<Widget> all = Widget::FrameOf(GetObject());
+    if (!isGoal || !mIsOutOfGUI || !mTarget || !uiCamera || (all && all->alpha == 0)) return false;
+    const Vec3 there = uiCamera->FromScreen({pixel.x, pixel.y, 0});
+    return IconSprite->GetRect().Contains(Vec2(IconSprite->GetObject().ToLocal(there)));
+}
+
 /// From the middle of the picture to what it marks.
 float IndicatorGUIItem::GetWay() const {
     const Vec3 seen = mTarget && gameCamera ? gameCamera->ToViewport(mTarget->GetPosition()) : Vec3(0);

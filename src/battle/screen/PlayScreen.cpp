@@ -208,6 +208,12 @@ void PlayScreen::HideIndicator(const Ref<Object>& indicator) {
     ObjectPoolManager::Despawn(indicator);
 }
 
+std::optional<Vec3> PlayScreen::FindMarkedPlace(Vec2 pixel) const {
+    for (const Ref<IndicatorGUIItem>& sign : IndicatorPanel->GetAllInChildren<IndicatorGUIItem>())
+        if (sign->StandsAt(pixel)) return sign->GetPlace();
+    return {};
+}
+
 // --- Who lives and dies
 
 void PlayScreen::SetZombieCount(int zombies, int allies) {

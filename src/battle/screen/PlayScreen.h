@@ -37,6 +37,7 @@ public:
     Ref<Object> CreateSpawnIndicator(const Ref<Object>& place, bool showsDistance, float seconds) override;
     Ref<Object> ShowIndicator(const IndicatorLook& look, const Ref<Object>& place) override;
     void HideIndicator(const Ref<Object>& indicator) override;
+    std::optional<Vec3> FindMarkedPlace(Vec2 pixel) const override;
 
     // --- Who lives and dies
     void SetZombieCount(int zombies, int allies) override;

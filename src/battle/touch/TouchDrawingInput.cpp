@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "battle/BattleScreen.h"
 #include "battle/control/Column.h"
 #include "battle/control/GameManager.h"
 #include "battle/popups/TalkingPopup.h"
@@ -128,7 +129,11 @@ void TouchDrawingInput::Tap() {
     TapSound::Play();  // doors and engines are heard only later
     // It may show him where they drive.
     if (const Ref<TouchCamera> view = GameManager::GetView()) view->LetGo();
-    OrderMoveTo(hit->point, true);
+    // Whoever taps on the sign of a goal means the goal, and not the ground behind the sign.
+    const Ref<BattleScreen> screen = BattleScreen::Find();
+    const std::optional<Vec3> goal =
+        screen && !wallDrawing ? screen->FindMarkedPlace(Input::Pointer()) : std::nullopt;
+    OrderMoveTo(goal.value_or(hit->point), true);
 }
 
 void TouchDrawingInput::OrderMoveTo(Vec3 point, bool showMarker) {

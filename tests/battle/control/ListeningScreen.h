@@ -55,6 +55,7 @@ public:
     Ref<Object> CreateSpawnIndicator(const Ref<Object>&, bool, float) override { return nullptr; }
     Ref<Object> ShowIndicator(const IndicatorLook&, const Ref<Object>&) override { return nullptr; }
     void HideIndicator(const Ref<Object>&) override {}
+    std::optional<Vec3> FindMarkedPlace(Vec2) const override { return {}; }
     void ShowMissionMessage(const Ref<MissionMessageHelper>&) override {}
     void RefreshMissionMessage(const Ref<MissionMessageHelper>&) override {}
     void HideMissionMessage(EMissionEndType) override {}

@@ -450,6 +450,21 @@ TEST(Signs, stand_above_their_place_or_wait_at_the_border_on_the_way_there) {
     }
 }
 
+TEST(Signs, that_are_tapped_stand_for_their_place) {
+    SignField field;
+    field.column->SelectVehicle(&field.Vehicle());
+    const Ref<Object> goal = field.Load(R"({"id": "goal", "pos": [-6, 0, 1], "components": [
+        {"is": "BoxCollider", "set": {"size": [3, 2, 3], "isTrigger": true}}]})")[0];
+    const Ref<Object> sign = field.screen->ShowIndicator({}, goal);
+    field.Advance(2);
+    const Vec3 icon = sign->FindChild("icon")->GetPosition();
+    InputFeed::Touch(0, Vec2(Camera::ForLayer(sign->GetLayer())->ToScreen(icon)));
+    field.Advance(0.1f);
+    InputFeed::Lift(0);
+    field.Advance(0.1f);
+    EXPECT_THAT(field.Control().GetTargetPosition(), IsNear(Vec3(-6, 0, 0), 0.1f)) << "its cell";
+}
+
 TEST(Signs, at_the_border_step_aside_for_whoever_stands_there) {
     SignField field;
     const Ref<Object> sign = field.Mark({0, 0, 80});
