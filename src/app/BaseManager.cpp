@@ -219,8 +219,10 @@ void BaseManager::OnPause(bool isPaused) {
         return;
     }
     const GAME_SCREEN screen = ScreenManager::instance().CurrentScreen();
-    if (!startupComplete || screen == GAME_SCREEN::StartScreen || screen == GAME_SCREEN::LoginScreen ||
-        ComeBackLoadingPopup::instance || (ServerNow() - pausedAt).TotalSeconds() <= longPause)
+    // Whoever tries a scene alone has signed in nowhere.
+    if (skipStartup || !startupComplete || screen == GAME_SCREEN::StartScreen ||
+        screen == GAME_SCREEN::LoginScreen || ComeBackLoadingPopup::instance ||
+        (ServerNow() - pausedAt).TotalSeconds() <= longPause)
         return;
     ComeBackLoadingPopup::Create();
     content->Run(content->RecheckConfig());
