@@ -282,22 +282,36 @@ TEST(VehicleControl, a_bus_arrives_though_another_one_crosses_its_way) {
     EXPECT_THAT(field.Place(0), IsNear(Vec3(9, 0, 9), 1.6f));
 }
 
-TEST(VehicleControl, whoever_is_sent_to_where_another_one_stands_parks_beside_it_without_shaking) {
+/// How often it is thrown back until it has parked, in frames of a thirtieth.
+static int CountJerks(ColumnField& field) {
+    int jerks = 0;
+    Vec3 last = field.Place(), way{0};
+    EXPECT_TRUE(field.PlayUntil([&] {
+        const Vec3 step = field.Place() - last;
+        last = field.Place();
+        jerks += Dot(step, way) < 0 && Length(step) > 0.08f;
+        if (Length(step) > 0.05f) way = step;
+        return field.Control().GetState() == STOP;
+    }));
+    return jerks;
+}
+
+TEST(VehicleControl, whoever_is_held_off_by_others_does_not_shake_there) {
+    ColumnField field({"PickUp_B1", "Bus_B1", "SUV_B1"});
+    field.SendAll({12, 0, 9});
+    ASSERT_TRUE(field.PlayUntilParked());
+    // The bus is there first, and its end lies where the pick-up has to go.
+    field.SendAll({12, 0, 0});
+    ASSERT_TRUE(field.PlayUntil([&] { return field.Control().GetState() == FORWARD; }));
+    EXPECT_LT(CountJerks(field), 3);
+}
+
+TEST(VehicleControl, whoever_is_sent_to_where_another_one_stands_parks_beside_it) {
     for (const char* const name : {"Sedan_B1", "Bus_B1"}) {
         SCOPED_TRACE(name);
         ColumnField field({name, "Sedan_B1"}, "", "", {{0, 0, 15}, {0, 0, 0}});
         field.Control().MoveToPosition(field.Place(1));
-        int turns = 0;
-        Vec3 last = field.Place(), way{0};
-        const auto isParked = [&] {
-            const Vec3 step = field.Place() - last;
-            last = field.Place();
-            turns += Dot(step, way) < 0 && Length(step) > 0.08f;
-            if (Length(step) > 0.05f) way = step;
-            return field.Control().GetState() == STOP;
-        };
-        EXPECT_TRUE(field.PlayUntil(isParked));
-        EXPECT_LT(turns, 3) << "frames of a thirtieth";
+        EXPECT_LT(CountJerks(field), 3);
         field.Advance(2);
         EXPECT_NEAR(Distance(field.Place(0), field.Place(1)), 3, 0.2f);
     }
