@@ -83,7 +83,7 @@ public:
 
     virtual Ref<Object> ShowIndicator(const IndicatorLook& look, const Ref<Object>& place) = 0;
     virtual void HideIndicator(const Ref<Object>& indicator) = 0;
-    /// The place whose sign stands there in the picture.
+    /// Where the frame is whose sign stands there in the picture.
     virtual std::optional<Vec3> FindMarkedPlace(Vec2 pixel) const = 0;
 
     // The mission's goal; one at a time. The helper hears how it ends.

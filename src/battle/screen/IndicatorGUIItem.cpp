@@ -197,11 +197,13 @@ void IndicatorGUIItem::ShowTarget() {
     if (camera && mTarget) camera->TurnTo(mTarget->GetPosition());
 }
 
+/// Only for a frame: whoever taps on its sign wants to stop inside it. A finger is wider than the icon.
 bool IndicatorGUIItem::StandsAt(Vec2 pixel) const {
+    constexpr float Reach = 55;
     const Ref<Widget> all = Widget::FrameOf(GetObject());
     if (!isGoal || !mIsOutOfGUI || !mTarget || !uiCamera || (all && all->alpha == 0)) return false;
-    const Vec3 there = uiCamera->FromScreen({pixel.x, pixel.y, 0});
-    return IconSprite->GetRect().Contains(Vec2(IconSprite->GetObject().ToLocal(there)));
+    const Vec3 way = GetObject().ToLocal(uiCamera->FromScreen({pixel.x, pixel.y, 0}));
+    return std::max(std::abs(way.x), std::abs(way.y)) < Reach && mTarget->GetInChildren<BoxCollider>();
 }
 
 /// From the middle of the picture to what it marks.

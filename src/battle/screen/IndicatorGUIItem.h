@@ -20,7 +20,7 @@ public:
     void SetSpawnerIndicator(const Ref<Object>& target, bool showsDistance, float seconds);
 
     void ShowTarget();
-    bool StandsAt(Vec2 pixel) const;  // over its goal, not at the border
+    bool StandsAt(Vec2 pixel) const;  // over its frame, not at the border
     Vec3 GetPlace() const { return mTarget->GetPosition(); }
 
     void OnStart() override { CheckTarget(); }

@@ -129,7 +129,7 @@ void TouchDrawingInput::Tap() {
     TapSound::Play();  // doors and engines are heard only later
     // It may show him where they drive.
     if (const Ref<TouchCamera> view = GameManager::GetView()) view->LetGo();
-    // Whoever taps on the sign of a goal means the goal, and not the ground behind the sign.
+    // Whoever taps on the sign of a frame means the frame, and not the ground behind the sign.
     const Ref<BattleScreen> screen = BattleScreen::Find();
     const std::optional<Vec3> goal =
         screen && !wallDrawing ? screen->FindMarkedPlace(Input::Pointer()) : std::nullopt;

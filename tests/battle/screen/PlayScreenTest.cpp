@@ -458,7 +458,7 @@ TEST(Signs, that_are_tapped_stand_for_their_place) {
     const Ref<Object> sign = field.screen->ShowIndicator({}, goal);
     field.Advance(2);
     const Vec3 icon = sign->FindChild("icon")->GetPosition();
-    InputFeed::Touch(0, Vec2(Camera::ForLayer(sign->GetLayer())->ToScreen(icon)));
+    InputFeed::Touch(0, Vec2(Camera::ForLayer(sign->GetLayer())->ToScreen(icon)) + Vec2(0, 30));
     field.Advance(0.1f);
     InputFeed::Lift(0);
     field.Advance(0.1f);
