@@ -45,7 +45,8 @@ public:
     // --- Orders
     /// Sends the selection there. The marker is for the player's own taps.
     void MoveTo(Vec3 point, bool showMarker);
-    void Turn();  // all of them a quarter, where they were sent
+    void MoveInto(Vec3 frame);  // as a tap on its sign does: who finds its middle taken parks beside it
+    void Turn();                // all of them a quarter, where they were sent
     /// Vehicles of a team that travel together leave together: once nobody of them who was ordered waits for
     /// his crew.
     bool IsReady(int team) const { return !FindLast(team); }
@@ -67,7 +68,7 @@ private:
     void SyncLayoutToVehicles();
     void UpdateLayout();
     bool DrawOutline();
-    std::string MoveSelectedTo(Vec3 point, bool showMarker);
+    std::string MoveSelectedTo(Vec3 point, bool showMarker, bool isFrame = false);
     Routine MoveColumnTo(Vec3 target, bool showMarker);
     Routine SendToPlaces(bool showMarker);
     Routine MakeRoom();
@@ -81,7 +82,7 @@ private:
     Ref<VehicleUnit> FindMember(const std::string& id) const;
 
     // Where they park: ColumnPlaces.cpp
-    static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control);
+    static std::optional<Vec3> FindCell(Vec3 point, const VehicleControl& control, bool isFrame);
     FormationSlot GetComingSlot(const VehicleUnit& vehicle) const;
     FormationSlot FindRoom(const FormationSlot& slot, const VehicleControl& control) const;
 

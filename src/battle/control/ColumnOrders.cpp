@@ -115,13 +115,19 @@ void Column::MoveTo(Vec3 point, bool showMarker) {
     if (!refusal.empty() && showMarker) BattleScreen::Refuse(refusal, point);
 }
 
+void Column::MoveInto(Vec3 frame) {
+    if (allSelected) return MoveTo(frame, true);
+    const std::string refusal = MoveSelectedTo(frame, true, true);
+    if (!refusal.empty()) BattleScreen::Refuse(refusal, frame);
+}
+
 /// "", or why it stays where it is.
-std::string Column::MoveSelectedTo(Vec3 point, bool showMarker) {
+std::string Column::MoveSelectedTo(Vec3 point, bool showMarker, bool isFrame) {
     if (!selectedVehicle || !selectedVehicle->IsManned())
         return GetPlayerVehicles().IsEmpty() ? "" : L("Refused_NobodyChosen"_text);
     if (!TakesOrders(*selectedVehicle)) return L("Refused_Busy"_text);
     VehicleControl& control = *selectedVehicle->vehicleControl;
-    const std::optional<Vec3> target = FindCell(point, control);
+    const std::optional<Vec3> target = FindCell(point, control, isFrame);
     if (!target) return L("Refused_NoWay"_text);
     if (control.IsCellOccupied(*target)) return L("Refused_Taken"_text);
     // Where it stands already it only gathers its crew.

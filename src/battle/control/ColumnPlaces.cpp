@@ -55,7 +55,7 @@ struct Faults {
 }  // namespace
 
 /// The middle of the point's cell, or of one around it: the first with the least against it.
-std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) {
+std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control, bool isFrame) {
     const Vec3 middle = GridSnapHelper::SnapToGrid(point);
     std::vector<Ref<Collider>> areas = FindAreas(point);
     if (areas.empty()) areas = FindAreas(middle);  // the finger was beside it
@@ -66,7 +66,8 @@ std::optional<Vec3> Column::FindCell(Vec3 point, const VehicleControl& control) 
         const Vec3 cell = middle + direction * GridSnapHelper::GridSize;
         // Its own obstacle takes the ground below it from the mesh.
         if (!control.StandsOn(cell) && !NavMeshUtil::SnapToNavMesh(cell, control.GetNavFilter())) continue;
-        const bool isTaken = cell != middle && control.IsCellOccupied(cell);  // who taps on it is told so
+        // Who taps on a taken cell is told so.
+        const bool isTaken = (cell != middle || isFrame) && control.IsCellOccupied(cell);
         const Faults faults{isTaken || control.IsCellCrowded(cell), FindAreas(cell) != areas,
                             !control.FitsCell(cell) || control.IsBehindScenery(cell, middle)};
         if (faults == Faults()) return cell;

@@ -131,9 +131,10 @@ void TouchDrawingInput::Tap() {
     if (const Ref<TouchCamera> view = GameManager::GetView()) view->LetGo();
     // Whoever taps on the sign of a frame means the frame, and not the ground behind the sign.
     const Ref<BattleScreen> screen = BattleScreen::Find();
-    const std::optional<Vec3> goal =
-        screen && !wallDrawing ? screen->FindMarkedPlace(Input::Pointer()) : std::nullopt;
-    OrderMoveTo(goal.value_or(hit->point), true);
+    const std::optional<Vec3> frame = screen ? screen->FindMarkedPlace(Input::Pointer()) : std::nullopt;
+    if (const Ref<Column> column = Column::Instance(); column && frame && !wallDrawing)
+        return column->MoveInto(*frame);
+    OrderMoveTo(hit->point, true);
 }
 
 void TouchDrawingInput::OrderMoveTo(Vec3 point, bool showMarker) {

@@ -457,12 +457,19 @@ TEST(Signs, that_are_tapped_stand_for_their_place) {
         {"is": "BoxCollider", "set": {"size": [3, 2, 3], "isTrigger": true}}]})")[0];
     const Ref<Object> sign = field.screen->ShowIndicator({}, goal);
     field.Advance(2);
-    const Vec3 icon = sign->FindChild("icon")->GetPosition();
-    InputFeed::Touch(0, Vec2(Camera::ForLayer(sign->GetLayer())->ToScreen(icon)) + Vec2(0, 30));
-    field.Advance(0.1f);
-    InputFeed::Lift(0);
-    field.Advance(0.1f);
+    const auto tap = [&] {
+        const Vec3 icon = sign->FindChild("icon")->GetPosition();
+        InputFeed::Touch(0, Vec2(Camera::ForLayer(sign->GetLayer())->ToScreen(icon)) + Vec2(0, 30));
+        field.Advance(0.1f);
+        InputFeed::Lift(0);
+        field.Advance(0.1f);
+    };
+    tap();
     EXPECT_THAT(field.Control().GetTargetPosition(), IsNear(Vec3(-6, 0, 0), 0.1f)) << "its cell";
+    field.column->SelectVehicle(&field.Vehicle(1));
+    tap();
+    EXPECT_NEAR(Distance(field.Control(1).GetTargetPosition(), Vec3(-6, 0, 0)), 3, 0.1f)
+        << "beside who is on its way there";
 }
 
 TEST(Signs, at_the_border_step_aside_for_whoever_stands_there) {
