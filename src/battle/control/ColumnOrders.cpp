@@ -227,7 +227,8 @@ std::optional<Vec3> Column::FindColumnPlace(Vec3 target) {
     if (WasSentTo(end)) return end;
     Vec3 facing = GridSnapHelper::GetFacing(lastLeg);
     if (facing == Vec3(0)) facing = columnLayout->Direction;  // its first one stands there already
-    if (!columnLayout->BuildLinePoints()) {                   // scattered vehicles come together in a row
+
+    if (!columnLayout->BuildLinePoints()) {  // scattered vehicles come together in a row
         Pooled<FormationLayout> row = columnLayout->Clone();
         row->ArrangeInRow(GridSnapHelper::ToCell(end), facing);
         row->Center = columnLayout->Center;
