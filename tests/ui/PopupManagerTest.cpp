@@ -18,6 +18,9 @@ class WatchedPopup final : public PopupBase {
 public:
     void OnNewPopup(const std::string& name) override { Note("covered by " + name); }
     void OnDestroyFrontPopup() override { Note("in front"); }
+    void AwaitTurn() override {
+        if (GetObject().name == "Reward") GetObject().SetActive(false);
+    }
     void OnBackBtnClick() override {
         Note("back");
         if (GetObject().name == "Neighbour")
@@ -33,7 +36,7 @@ COMPONENT(WatchedPopup);
 
 static std::map<std::string, std::string> Templates() {
     std::map<std::string, std::string> templates;
-    for (const std::string name : {"Detail", "Neighbour", "Chain", "Question", "Alarm", "Offer"})
+    for (const std::string name : {"Detail", "Neighbour", "Chain", "Question", "Alarm", "Offer", "Reward"})
         templates["GUI/Popup/" + name] =
             R"({"id": ")" + name +
             R"(", "components": [{"is": "Panel"}, {"is": "WatchedPopup"}], "children": [
@@ -91,6 +94,17 @@ TEST(PopupManager, the_popup_in_front_hears_of_ordinary_ones_only) {
     PopupBase::GeneralCreate("Chain", false);
     EXPECT_THAT(heard, testing::IsEmpty());
     EXPECT_EQ(PopupManager::Instance()->GetOpen().Count(), 1);
+}
+
+TEST(PopupManager, what_waits_for_its_turn_covers_nothing) {
+    UiScene scene(Templates());
+    heard.clear();
+    PopupBase::GeneralCreate("Offer", false);
+    PopupBase::GeneralCreate("Reward", false);
+    scene.Frame();
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("Offer covered by Reward", "Offer in front"));
+    PopupBase::GeneralCreate("Detail", false)->Get<PopupBase>()->Close();
+    EXPECT_THAT(heard, ElementsAre("Offer covered by Detail", "Offer in front"));
 }
 
 TEST(PopupManager, all_can_be_closed_though_they_close_and_open_each_other) {

@@ -80,13 +80,22 @@ void PopupManager::AddPopup(Ref<Object> popup, Vec3 position, bool setsLayer, bo
         panel->depth = panel->GetObject().GetParent() == Ref<Object>(&GetObject()) ? depth + 1 : inner++;
     Veil::ShowFrontOne();
 
-    if (!alwaysOnTop && !_listCurrentPopup.IsEmpty())
-        if (const Ref<PopupBase> front = _listCurrentPopup.Last()) front->OnNewPopup(popup->name);
+    if (!alwaysOnTop)
+        if (const Ref<PopupBase> front = FindFront()) front->OnNewPopup(popup->name);
     if (const Ref<PopupBase> added = popup->Get<PopupBase>()) _listCurrentPopup.Add(added);
     if (setsLayer) popup->SetLayer(alwaysOnTop ? LayerIds::OnTopPopup : LayerIds::GUIPopup, true);
 }
 
 // --- whose turn it is
+
+/// What the player looks at: neither a notice above it nor what still waits for its turn.
+Ref<PopupBase> PopupManager::FindFront() const {
+    for (int i = _listCurrentPopup.Count() - 1; i >= 0; --i) {
+        const Ref<PopupBase> each = _listCurrentPopup[i];
+        if (each && each->GetObject().IsActive() && !each->GivesWay()) return each;
+    }
+    return nullptr;
+}
 
 bool PopupManager::IsFree(const Ref<PopupBase>& above) const {
     const auto isOnTop = [this](const Ref<PopupBase>& popup) {
@@ -106,8 +115,15 @@ bool PopupManager::IsFree(const Ref<PopupBase>& above) const {
 
 void PopupManager::OnLateFrame() {
     const List<Ref<PopupBase>> popups = _listCurrentPopup.Copy();
-    for (int i = popups.Count() - 1; i >= 0; --i)
-        if (popups[i]) popups[i]->AwaitTurn();
+    for (int i = popups.Count() - 1; i >= 0; --i) {
+        if (!popups[i]) continue;
+        const Ref<Object> popup = &popups[i]->GetObject();
+        const bool wasShown = popup->IsActive();
+        popups[i]->AwaitTurn();
+        if (!wasShown || popup->IsActive()) continue;
+        // What it was opened over has made room for it.
+        if (const Ref<PopupBase> front = FindFront()) front->OnDestroyFrontPopup();
+    }
 }
 
 // --- closing
@@ -138,8 +154,8 @@ void PopupManager::RemovePopup(const Ref<PopupBase>& popup) {
         const std::string name = popup ? popup->GetObject().name : "";
         const bool isOrdinary =
             !name.empty() && !alwaysOnTopNames.Contains(name) && !topPopupNames.Contains(name);
-        if (isOrdinary && !_listCurrentPopup.IsEmpty())
-            if (const Ref<PopupBase> front = _listCurrentPopup.Last()) front->OnDestroyFrontPopup();
+        if (isOrdinary)
+            if (const Ref<PopupBase> front = FindFront()) front->OnDestroyFrontPopup();
     }
     if (const Ref<Gadget> gadget = GetSurvivorGadget()) gadget->ShowSurvivor3D();
 }

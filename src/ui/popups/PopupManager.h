@@ -49,6 +49,7 @@ public:
 private:
     /// What its panels must lie above.
     int GetBaseDepth(const std::string& name, bool alwaysOnTop);
+    Ref<PopupBase> FindFront() const;
 
     List<Ref<PopupBase>> _listCurrentPopup;
     List<std::string> alwaysOnTopNames;  // names that were ever used for one
