@@ -53,7 +53,7 @@ static bool TellSmallStore(std::int64_t missing) {
 }
 
 void GoToStorePopup::CreateForFood(std::int64_t price) {
-    if (!TellSmallStore(price - User().Gamer->Food)) Create();
+    Create({PhanThuong::Make(LoaiPhanThuong::Food, price - User().Gamer->Food)});
 }
 
 void GoToStorePopup::Create(const List<Shared<PhanThuong>>& missing) {
