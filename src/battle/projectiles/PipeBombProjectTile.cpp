@@ -22,6 +22,9 @@ void PipeBombProjectTile::Launch(Vec3 start, Vec3 direction, float speed, float,
     if (unitNoise) unitNoise->SetOn(false);
     constexpr float untilItExplodes = 10'000;
     ProjectTile::Launch(start, direction, speed, untilItExplodes, timeFactor);
+    // In the arena an opponent's lure is for the zombies of his lane, and must not blow up his own people.
+    if (selfExplosion) selfExplosion->SetTeam(team);
+    if (unitTarget) unitTarget->TeamID = team;
 }
 
 void PipeBombProjectTile::OnImpact(Vec3 point) {

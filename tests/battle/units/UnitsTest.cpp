@@ -231,6 +231,22 @@ TEST(UnitReuse, a_lure_enters_the_battle_whole_each_time_and_grows_only_once) {
     EXPECT_NE(lure->unitID, firstLife);
 }
 
+TEST(UnitReuse, an_alarm_clock_hurts_nobody_of_the_side_that_has_thrown_it) {
+    BattleField field;
+    for (const int team : {1, 0}) {  // the second one takes the first one's clock out of the pool
+        const Vec3 place(0, 0, 20 * float(team));
+        const Ref<UnitBase> thrower = field.Put(UnitType::SOLIDER, place, Format(R"("TeamID": {0})", team));
+        const Ref<ProjectTile> clock =
+            ObjectPoolManager::Spawn("Prefabs/ProjectTile/PipeBomb")->Get<ProjectTile>();
+        clock->source = thrower;
+        clock->wInfo = New<WeaponInfo>();
+        clock->Launch(place + Vec3(0, 1, 0), {0, 1, 1}, 4, 0, 1);
+        field.Advance(8);
+        EXPECT_FALSE(clock->GetObject().IsActive()) << "it has gone off";
+        EXPECT_EQ(thrower->unitHealth->HP, 100) << "team " << team;
+    }
+}
+
 TEST(UnitReuse, an_alarm_clock_that_was_smashed_right_before_its_end_can_be_thrown_again) {
     BattleField field;
     const Ref<UnitBase> zombie = field.Put(UnitType::ZOMBIE, {0, 0, 9});
