@@ -32,6 +32,7 @@ void MolotovProjectTile::OnImpact(Vec3 point) {
     if (burning && wInfo->EffectConfig && wInfo->EffectConfig->Effect) {
         static const LayerMask soldiers = LayerMask::Of({"Solider"}), zombies = LayerMask::Of({"Zombie"});
         const bool isRaid = BaseManager::Instance()->GetPlayMode() == EPlayMode::PVPAtk;
+        burning->source = source;
         burning->SetEffect(*UnitWeapon::CreateEffect(*wInfo, weapon)->Config, isRaid ? soldiers : zombies,
                            wInfo->EffectConfig->Effect->Duration, team);
     }

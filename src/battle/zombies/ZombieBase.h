@@ -52,6 +52,7 @@ public:
 
     void OnAttackedBy(const Ref<UnitBase>& attacker);
     Ref<UnitBase> GetLastAttacker() const { return LastAttacker; }
+    void SetLastAttacker(const Ref<UnitBase>& attacker) { LastAttacker = attacker; }  // whom it has not seen
     float LimitEffectDamage(EffectType type, float damage) const override;  // a swarm does not take all
     /// Learns of somebody from its group.
     void AddCandidate(const Ref<UnitBase>& unit);

@@ -6,6 +6,7 @@
 #include "battle/units/BattleField.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/weapons/ChanceRolls.h"
+#include "battle/zombies/ZombieBase.h"
 #include "data/config/OtherConfig.h"
 
 namespace rovane {
@@ -67,6 +68,24 @@ TEST(Weapons, a_heavy_blow_throws_back_whom_it_kills) {
         health->HP = each.hp;
         health->TakeHitFrom(*field.weapon);
         EXPECT_EQ(body->GetPosition().z > before + 0.5f, each.isThrown);
+    }
+}
+
+TEST(Weapons, a_kill_by_an_effect_or_a_fire_has_a_killer) {
+    for (const char* weapon : {"DAGGER_COMMON1", "MOLOTOV_RARE1"}) {
+        SCOPED_TRACE(weapon);
+        Shooting field;
+        field.weapon = field.Arm(field.shooter, weapon);
+        field.weapon->wInfo->EffectRandom = New<PlainRandomGenerator>(100);
+        field.weapon->wInfo->Range = 9;
+        const Ref<ZombieBase> zombie =
+            field.Load(R"({"id": "zombie", "use": "Zombie/Zombie", "pos": [0, 0, 6]})")[0]->Get<ZombieBase>();
+        field.Advance(0.2f);
+        zombie->unitHealth->HP = 1;
+        field.weapon->FireAt(zombie);
+        field.Advance(2);
+        EXPECT_TRUE(zombie->IsDead());
+        EXPECT_EQ(zombie->GetLastAttacker(), field.shooter);
     }
 }
 

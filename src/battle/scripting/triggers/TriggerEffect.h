@@ -16,6 +16,7 @@ public:
     bool TriggerOnce = false;  // what hurts once is used up by the first who enters
     float Duration = 0;        // 0: for ever
     int SourceTeamID = -1;     // unharmed
+    Ref<UnitBase> source;      // who has lit it, if somebody has: what dies in it is his
 
     void SetEffect(const EffectConfig& effect, LayerMask mask, float duration, int sourceTeam);
 
