@@ -45,6 +45,7 @@ TEST(MountedGun, fires_within_its_cone_for_whoever_mans_it) {
     field.Advance(2);
     EXPECT_LT(ahead->unitHealth->HP, 1000);
     EXPECT_EQ(aside->unitHealth->HP, 1000);
+    EXPECT_EQ(ahead->GetLastAttacker(), field.gun) << "who is paid for it";
 
     soldier->ChangeState(UnitState::GETHOLD);
     field.gun->SwitchOffFight();

@@ -163,10 +163,12 @@ void UnitWeapon::StrikeNearest(int count, bool isAimed) {
         const Ref<UnitBase> unit = hitUnits[nearest];
         hitUnits.erase(hitUnits.begin() + std::ptrdiff_t(nearest));
         if (!unit || !unit->unitHealth) continue;
-        if (isAimed)
+        if (isAimed) {
             unit->unitHealth->TakeHitFrom(*this);
-        else
-            unit->unitHealth->TakeWeaponHit(*wInfo, 0, nullptr);
+            continue;
+        }
+        if (auto* const zombie = dynamic_cast<ZombieBase*>(unit.Get())) zombie->SetLastAttacker(myUnitBase);
+        unit->unitHealth->TakeWeaponHit(*wInfo, 0, nullptr);
     }
 }
 
