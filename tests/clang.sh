@@ -10,3 +10,6 @@ flags="-std=c++20 -Wall -Wextra -Werror -Isrc $headers"
 clang++ $flags -Wno-pragma-once-outside-header -x c++-header src/engine/scene/Object.h -o "$common"
 find "src/$1" -name '*.cpp' -print0 |
     xargs -0 -n 8 -P "$(nproc)" clang++ $flags -fsyntax-only -include-pch "$common"
+# A file more shifts what is compiled together, and helpers of one name would clash where nobody has changed anything.
+{ grep -rL '^using namespace' --include='*.cpp' "src/$1" || true; } | grep -v /main.cpp | sort |
+    sed 's/.*/#include "&"/' | clang++ $flags -w -I. -fsyntax-only -x c++ -

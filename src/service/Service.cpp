@@ -16,7 +16,7 @@
 
 namespace rovane {
 
-constexpr std::size_t longestRequest = 1 << 20;
+constexpr std::size_t longestMessage = 1 << 20;
 
 Service::Service(const Settings& settings, Log::Listener* listener)
     : settings(settings), host(std::make_unique<Host>(listener)) {
@@ -37,7 +37,7 @@ Service::~Service() {
 Service::Reply Service::Answer(std::string_view endpoint, std::string_view request, std::string_view number,
                                std::string_view awaited) {
     const HostScope scope(*host);
-    if (request.size() > longestRequest) request = {};
+    if (request.size() > longestMessage) request = {};
     const AesCipher cipher;
     const bool isPlain = request.starts_with('{');
     std::string text = isPlain ? std::string(request) : cipher.Decrypt(request);

@@ -14,7 +14,6 @@ namespace rovane {
 namespace {
 
 using Parameter = AnimatorAsset::Parameter;
-using Condition = AnimatorAsset::Condition;
 using Kind = Json::Node::Kind;
 
 /// A slope with which the way through three keys neither overshoots nor halts, for each component.
@@ -50,6 +49,8 @@ public:
     }
 
 private:
+    using Condition = AnimatorAsset::Condition;
+
     template <class T>
     T As(Json::Node node) {
         T value{};

@@ -15,7 +15,7 @@ namespace rovane {
 
 namespace {
 
-struct Button {
+struct ButtonState {
     bool isPressed = false;
     int pressedIn = -1, releasedIn = -1;  // frames
 };
@@ -41,7 +41,7 @@ struct State {
     bool isBackHeld = false, wasBackHeld = false;
 
     Dict<float> axes;
-    Dict<Button> buttons;
+    Dict<ButtonState> buttons;
 };
 
 State& Now() {
@@ -173,13 +173,13 @@ float GetAxis(std::string_view name) {
 }
 
 void Press(std::string_view name) {
-    Button button = Now().buttons.Find(name);
+    ButtonState button = Now().buttons.Find(name);
     if (!button.isPressed) button.pressedIn = Time::Frame();
     button.isPressed = true;
     Now().buttons.Set(std::string(name), button);
 }
 void Release(std::string_view name) {
-    Button button = Now().buttons.Find(name);
+    ButtonState button = Now().buttons.Find(name);
     if (button.isPressed) button.releasedIn = Time::Frame();
     button.isPressed = false;
     Now().buttons.Set(std::string(name), button);

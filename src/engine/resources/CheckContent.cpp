@@ -72,13 +72,13 @@ const ContentCheck::Rule scenes([](ContentCheck& check) {
 
 // --- texts
 
-using Table = std::map<std::string, std::string>;
+using TextTable = std::map<std::string, std::string>;
 
 void ReadTexts(ContentCheck& check, const std::string& place, const std::string& json,
-               std::map<std::string, Table>& languages) {
+               std::map<std::string, TextTable>& languages) {
     const Json::Document document(json);
     const Json::Node texts = document.Root()["texts"];
-    Table& table = languages[std::string(document.Root()["language"].Text())];
+    TextTable& table = languages[std::string(document.Root()["language"].Text())];
     for (int i = 0; i < texts.Count(); ++i)
         if (!table.emplace(texts.KeyAt(i), texts.ValueAt(i).Text()).second)
             check.Fault(place, "'" + std::string(texts.KeyAt(i)) + "' stands twice in this language");
@@ -92,7 +92,8 @@ std::set<char> PlaceholdersIn(const std::string& text) {
     return found;
 }
 
-void Compare(ContentCheck& check, const std::string& language, const Table& table, const Table& english) {
+void Compare(ContentCheck& check, const std::string& language, const TextTable& table,
+             const TextTable& english) {
     for (const auto& [key, text] : english) {
         const auto found = table.find(key);
         if (found == table.end())
@@ -105,7 +106,7 @@ void Compare(ContentCheck& check, const std::string& language, const Table& tabl
 }
 
 const ContentCheck::Source texts([](ContentCheck& check) {
-    std::map<std::string, Table> languages;
+    std::map<std::string, TextTable> languages;
     const Shared<ContentFiles> all = ContentFiles::OfFolder(check.Folder());
     for (int i = 0; i < int(all->GetNames().size()); ++i) {
         const std::string& name = all->GetNames()[std::size_t(i)];
@@ -116,7 +117,7 @@ const ContentCheck::Source texts([](ContentCheck& check) {
             check.Fault(all->GetPlace(i), error.what());
         }
     }
-    const Table& english = languages["English"];
+    const TextTable& english = languages["English"];
     for (const auto& [key, text] : english) check.Know(Names::Text, key);
     for (const auto& [language, table] : languages) Compare(check, language, table, english);
 });

@@ -47,16 +47,17 @@ void WaitAwaiter::await_resume() {
     if (waiter) waiter->run->RethrowFailure();
 }
 
-static double Clock(bool isReal) {
+static double GetClock(bool isReal) {
     const World& world = Single<World>();
     return isReal ? world.GetRealTime() : world.GetGameTime();
 }
 
-TimeAwaiter::TimeAwaiter(float seconds, bool isReal) : end(Clock(isReal) + double(seconds)), isReal(isReal) {}
+TimeAwaiter::TimeAwaiter(float seconds, bool isReal)
+    : end(GetClock(isReal) + double(seconds)), isReal(isReal) {}
 
 bool TimeAwaiter::IsOver() {
     // Thirty frames of 1/30 s make a second, whatever their rounding.
-    return Clock(isReal) >= end - 1e-4;
+    return GetClock(isReal) >= end - 1e-4;
 }
 
 void ChildAwaiter::await_suspend(std::coroutine_handle<RoutinePromise> waiting) {

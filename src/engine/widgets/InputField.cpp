@@ -23,7 +23,7 @@ bool IsInsideLetter(char byte) {
     return (byte & 0xC0) == 0x80;
 }
 
-int Letters(const std::string& text) {
+int CountLetters(const std::string& text) {
     return int(std::count_if(text.begin(), text.end(), [](char byte) { return !IsInsideLetter(byte); }));
 }
 
@@ -86,7 +86,8 @@ void InputField::Replace(const std::string& text) {
     std::string next = value.substr(0, std::size_t(from)), tail = value.substr(std::size_t(to));
     std::string fitting = text;
     if (!isMultiLine) std::erase_if(fitting, [](char byte) { return byte == '\n' || byte == '\r'; });
-    while (limit > 0 && !fitting.empty() && Letters(next) + Letters(fitting) + Letters(tail) > limit)
+    while (limit > 0 && !fitting.empty() &&
+           CountLetters(next) + CountLetters(fitting) + CountLetters(tail) > limit)
         fitting.resize(std::size_t(LetterBefore(fitting, int(fitting.size()))));
     next += fitting;
     caret = marked = int(next.size());

@@ -24,7 +24,7 @@ namespace rovane {
 
 constexpr float TooltipTime = 0.5f;
 constexpr float FingerSize = 140;                              // canvas units: 9 mm on a phone
-constexpr float DoubleTapTime = 0.3f, DoubleTapDistance = 40;  // canvas units
+constexpr float SecondTapTime = 0.3f, SecondTapDistance = 40;  // canvas units
 constexpr float SeeingTime = 0.5f;                             // until what has come can be meant
 
 /// Canvas units for one of the screen.
@@ -252,8 +252,8 @@ static bool IsBeingDragged(const Ref<Object>& object) {
 }
 
 bool Touches::IsDoubleTap(Vec2 point) const {
-    if (Distance(point, tappedAt) * GetUnit() >= DoubleTapDistance) return false;
-    if (now - tappedTime < DoubleTapTime) return true;
+    if (Distance(point, tappedAt) * GetUnit() >= SecondTapDistance) return false;
+    if (now - tappedTime < SecondTapTime) return true;
     const Ref<Object> under = Find(point);
     const Ref<HitArea> area = under ? under->Get<HitArea>() : nullptr;
     return area && now - area->cameAt < SeeingTime;

@@ -61,10 +61,10 @@ void ChestPopup::Describe(Class<ChestPopup>& c) {
 }
 COMPONENT(ChestPopup);
 
-static bool Show(const std::string& codeName) {
+static bool OpenFor(const std::string& codeName) {
     ChestPopup::Create(codeName);
     return bool(ChestPopup::instance);
 }
-ANSWERS(ShowChest, &Show);
+ANSWERS(ShowChest, &OpenFor);
 
 }  // namespace rovane

@@ -28,9 +28,9 @@ void BanPopup::Describe(Class<BanPopup>& c) {
 }
 COMPONENT(BanPopup);
 
-static void Show(const std::string& message) {
+static void QuitAfter(const std::string& message) {
     BanPopup::Create(message, [] { Device::Quit(); });
 }
-ANSWERS(ShowBan, &Show);
+ANSWERS(ShowBan, &QuitAfter);
 
 }  // namespace rovane

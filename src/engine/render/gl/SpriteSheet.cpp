@@ -44,8 +44,8 @@ struct Pixels {
 namespace {
 
 constexpr int PageSize = 1024;
-constexpr int Levels = 4;                // full size to an eighth
-constexpr int Grid = 1 << (Levels - 1);  // pictures start at whole pixels of the smallest
+constexpr int Levels = 4;                  // full size to an eighth
+constexpr int Raster = 1 << (Levels - 1);  // pictures start at whole pixels of the smallest
 
 /// Grows the outline by so many pixels and fills that with ink: what holds all stickers together.
 Pixels Outlined(const Pixels& inner, int rim, Color ink) {
@@ -258,7 +258,7 @@ void SpriteSheet::PrepareOne(const Atlas& atlas) {
 }
 
 SpriteSheet::Entry SpriteSheet::Put(const Pixels& pixels) {
-    const auto rounded = [](int length) { return (length + Grid * 2 - 1) / Grid * Grid; };
+    const auto rounded = [](int length) { return (length + Raster * 2 - 1) / Raster * Raster; };
     const int width = rounded(pixels.width), height = rounded(pixels.height);
     Page* page = pages.empty() ? nullptr : &pages.back();
     if (page && page->x + width > PageSize) {
