@@ -2,13 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <numeric>
 
 #include "core/Format.h"
 #include "core/Host.h"
 #include "core/Time.h"
-#include "core/geometry/MathUtils.h"
 #include "engine/camera/Gestures.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -107,6 +105,10 @@ Object& TouchCamera::GetMoved() const {
     return cameraTransform ? *cameraTransform : GetObject();
 }
 
+Ref<Camera> TouchCamera::GetCamera() const {
+    return cam;
+}
+
 float TouchCamera::CamZoom() const {
     if (!cam) return 0;
     if (cam->orthographicSize > 0) return cam->orthographicSize;
@@ -167,178 +169,6 @@ void TouchCamera::StepWheel(float seconds) {
     const Vec3 ground = GetIntersectionPoint(ray);
     DoEditorCameraZoom(CamZoom() * WheelStep * part);
     Anchor(cam->ScreenRay(Input::Pointer()), ground);
-}
-
-// --- limits
-
-void TouchCamera::ResetCameraBoundaries() {
-    ComputeCamBoundaries();
-}
-
-void TouchCamera::ComputeCamBoundaries() {
-    if (!cam) return;
-    const Vec2 screen = seenScreen = Screen::GetSize();
-    const Vec2 own = ProjectVector3(GetMoved().GetPosition());
-    const Vec2 edges[] = {
-        {screen.x, screen.y / 2}, {0, screen.y / 2}, {screen.x / 2, screen.y}, {screen.x / 2, 0}};
-    Vec2 low(std::numeric_limits<float>::max()), high(-low);
-    for (const Vec2 edge : edges) {
-        const Vec2 seen = ProjectVector3(GetIntersectionPoint(cam->ScreenRay(edge)));
-        low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
-        high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
-    }
-    viewLow = low - own;
-    viewHigh = high - own;
-}
-
-/// Inside these limits the view stays within the rectangle. One that is too small still lets the camera be
-/// dragged a little.
-TouchCamera::Limits TouchCamera::LimitsWithin(Vec2 boundaryLow, Vec2 boundaryHigh) const {
-    Limits limits{boundaryLow - viewLow, boundaryHigh - viewHigh};
-    for (int i = 0; i < 2; ++i) {
-        if (limits.high[i] - limits.low[i] >= 2 * camOverdragMargin) continue;
-        const float middle = (limits.low[i] + limits.high[i]) / 2;
-        limits.low[i] = middle - camOverdragMargin;
-        limits.high[i] = middle + camOverdragMargin;
-    }
-    return limits;
-}
-
-static Vec2 Clamped(Vec2 point, Vec2 low, Vec2 high) {
-    return {std::max(low.x, std::min(point.x, high.x)), std::max(low.y, std::min(point.y, high.y))};
-}
-
-/// Of several rectangles the one next to `from`; of those that hold it, the one that moves `position` least.
-TouchCamera::Limits TouchCamera::GetLimits(Vec2 position, Vec2 from) const {
-    if (Boundaries.IsEmpty()) return LimitsWithin(boundaryMin, boundaryMax);
-    Limits nearest{};
-    float least = std::numeric_limits<float>::max(), leastMove = least;
-    for (const Boundary& each : Boundaries.ListBoundaries) {
-        const Limits limits = LimitsWithin(each.boundMin, each.boundMax);
-        const float way = Distance(from, Clamped(from, limits.low, limits.high));
-        const float move = Distance(position, Clamped(position, limits.low, limits.high));
-        if (way > least + 0.01f || (way > least - 0.01f && move >= leastMove)) continue;
-        least = way;
-        leastMove = move;
-        nearest = limits;
-    }
-    return nearest;
-}
-
-/// The view slides along the areas: it never leaps into one that it does not touch.
-Vec3 TouchCamera::Hold(Vec3 position) const {
-    const Limits limits = GetLimits(ProjectVector3(position), ProjectVector3(GetMoved().GetPosition()));
-    return GetClampToBoundaries(position, limits.low, limits.high);
-}
-
-Vec2 TouchCamera::GetCamPosMin() const {
-    const Vec2 own = ProjectVector3(GetMoved().GetPosition());
-    return GetLimits(own, own).low;
-}
-Vec2 TouchCamera::GetCamPosMax() const {
-    const Vec2 own = ProjectVector3(GetMoved().GetPosition());
-    return GetLimits(own, own).high;
-}
-
-Vec3 TouchCamera::GetClampToBoundaries(Vec3 position, bool withMargin) const {
-    const Vec2 point = ProjectVector3(position);
-    const Limits limits = GetLimits(point, point);
-    const Vec2 margin(withMargin ? camOverdragMargin : 0);
-    return GetClampToBoundaries(position, limits.low + margin, limits.high - margin);
-}
-Vec3 TouchCamera::GetClampToBoundaries(Vec3 position, Vec2 low, Vec2 high) const {
-    return WithPlaneCoordinates(position, Clamped(ProjectVector3(position), low, high));
-}
-
-bool TouchCamera::GetIsBoundaryPosition(Vec3 position) const {
-    const Vec2 point = ProjectVector3(position);
-    const Limits limits = GetLimits(point, point);
-    return GetIsBoundaryPosition(position, limits.low, limits.high);
-}
-bool TouchCamera::GetIsBoundaryPosition(Vec3 position, Vec2 low, Vec2 high) const {
-    const Vec2 point = ProjectVector3(position);
-    return point.x <= low.x || point.y <= low.y || point.x >= high.x || point.y >= high.y;
-}
-
-// --- the ground
-
-Plane TouchCamera::GetRefPlane() const {
-    if (cameraAxes == CameraPlaneAxes::XZ_TOP_DOWN) return {{0, 1, 0}, -groundLevelOffset};
-    return {{0, 0, -1}, groundLevelOffset};
-}
-
-Vec2 TouchCamera::ProjectVector3(Vec3 point) const {
-    return {point.x, cameraAxes == CameraPlaneAxes::XZ_TOP_DOWN ? point.z : point.y};
-}
-
-Vec3 TouchCamera::UnprojectVector2(Vec2 point, float height) const {
-    return cameraAxes == CameraPlaneAxes::XZ_TOP_DOWN ? Vec3(point.x, height, point.y) : Vec3(point, height);
-}
-
-Vec3 TouchCamera::WithPlaneCoordinates(Vec3 position, Vec2 point) const {
-    return UnprojectVector2(point, cameraAxes == CameraPlaneAxes::XZ_TOP_DOWN ? position.y : position.z);
-}
-
-Ray TouchCamera::GetCenterRay() const {
-    const Object& moved = GetMoved();
-    return {moved.GetPosition(), moved.GetForward()};
-}
-
-float TouchCamera::GetTimeSinceDrag() const {
-    return isDragging || isPinching ? 0 : Time::Real() - releaseTime;
-}
-
-bool TouchCamera::IsLedByPlayer() const {
-    constexpr float LookingRound = 3;
-    return GetTimeSinceDrag() < LookingRound || Time::Real() < stillUntil;
-}
-
-void TouchCamera::StandStill() {
-    constexpr float Aiming = 3;
-    stillUntil = Time::Real() + Aiming;
-    if (isPanOptional && !isPlayersView) isPanning = false;
-}
-
-void TouchCamera::ShowPlace(Vec3 position, float seconds) {
-    if (IsLedByPlayer()) return;
-    SetDesiredPosition(GetClampToBoundaries(position, true), seconds);
-    isPanOptional = true;
-}
-
-bool TouchCamera::TurnTo(Vec3 place) {
-    constexpr float Duration = 0.6f;
-    if (IsLockDragging) return false;
-    SetDesiredPosition(GetClampToBoundaries(GetCameraPosFocusOnTarget(place), true), Duration);
-    isPanOptional = true;  // he may look elsewhere on the way
-    isPlayersView = true;
-    return true;
-}
-
-Ref<Camera> TouchCamera::GetCamera() const {
-    return cam;
-}
-
-Vec3 TouchCamera::GetIntersectionPoint(const Ray& ray) const {
-    return MathUtils::IntersectRayPlane(ray, GetRefPlane());
-}
-
-Vec3 TouchCamera::GetIntersectionPointUnsafe(const Ray& ray) const {
-    const Vec3 normal = GetRefPlane().normal;
-    return ray.origin - ray.direction * (Dot(normal, ray.origin) / Dot(normal, ray.direction));
-}
-
-std::optional<Vec3> TouchCamera::RaycastGround(const Ray& ray) const {
-    if (terrainCollider) {
-        const std::optional<Hit> hit = terrainCollider->Raycast(ray.origin, ray.direction, Physics::Far);
-        return hit ? std::optional(hit->point) : std::nullopt;
-    }
-    const std::optional<float> way = GetRefPlane().Raycast(ray);
-    return way ? std::optional(ray.origin + ray.direction * *way) : std::nullopt;
-}
-
-Vec3 TouchCamera::GetFinger0PosWorld() const {
-    if (!cam || Input::Fingers().empty()) return Vec3(0);
-    return RaycastGround(cam->ScreenRay(Input::Fingers().front().position)).value_or(Vec3(0));
 }
 
 // --- drag and glide
@@ -415,149 +245,37 @@ void TouchCamera::StepPosition(float seconds) {
     GetMoved().SetPosition(Hold(WithPlaneCoordinates(position, point)));
 }
 
-// --- pinch, turn and tilt
-
-void TouchCamera::StartPinch(Vec2 center, float distance) {
-    if (IsActiveAndEnabled() && !IsLockPiching) BeginPinch(center, distance);
-}
-
-void TouchCamera::BeginPinch(Vec2 center, float distance) {
-    pinch = {};
-    pinch.startZoom = CamZoom();
-    pinch.startGround = GetIntersectionPoint(cam->ScreenRay(center));
-    pinch.center = pinch.smoothCenter = center;
-    pinch.startDistance = pinch.distance = pinch.smoothDistance = distance;
-    pinch.isDecided = !enableTilt;
-    targetPosition = GetMoved().GetPosition();
-    isPinching = true;
-}
-
-void TouchCamera::UpdatePinch(const PinchUpdate& update) {
-    if (!isPinching) return;
-    if (enableTilt) {
-        pinch.tilt += update.tiltDelta;
-        pinch.totalTilt += std::abs(update.tiltDelta);
-        if (!pinch.isDecided && update.totalMovement > pinchModeDetectionMoveTreshold) {
-            pinch.isDecided = true;
-            pinch.isTilt = std::abs(pinch.tilt) > pinchTiltModeThreshold;
-            if (pinch.isTilt && isPinchModeExclusive)
-                pinch.startGround = GetIntersectionPoint(GetCenterRay());
-        }
-    }
-    if (!pinch.isDecided) return;
-    if (isPinchModeExclusive) {
-        pinch.center = update.center;
-        // Taken for a tilt too early: the fingers zoom or turn.
-        const bool isZooming = std::abs(update.distance - pinch.startDistance) > 0.05f;
-        const bool isTurning = enableRotation && std::abs(pinch.angle) > rotationLockThreshold;
-        if (pinch.isTilt && pinch.totalTilt < 0.025f && (isZooming || isTurning)) {
-            BeginPinch(update.center, update.distance);
-            pinch.isDecided = true;
-        }
-    }
-    pinch.distance = update.distance;
-    if (!enableRotation) return;
-    if (std::abs(update.angleDeltaNormalized) > rotationDetectionDeltaThreshold)
-        pinch.angle += update.angleDelta;
-    if (pinch.distance <= rotationMinPinchDistance) {
-        pinch.isRotating = false;
-    } else if (!pinch.isRotating) {
-        ResetPinchRotation(0);
-        pinch.isRotating = true;
-    }
-}
-
-void TouchCamera::StopPinch() {
-    if (isPinching) releaseTime = Time::Real();
-    isPinching = false;
-    moves.clear();
-    pinch.isDecided = pinch.isTilt = false;
-}
-
-void TouchCamera::ResetPinchRotation(float angle) {
-    pinch.angle = pinch.smoothAngle = pinch.appliedAngle = angle;
-    pinch.isRotationLocked = true;
-}
-
-void TouchCamera::StepPinch(float seconds) {
-    if (!isPinching || !pinch.isDecided) return;
-    const bool doesBoth = !isPinchModeExclusive;
-    if (pinch.isTilt || doesBoth) {
-        TiltBy((pinch.appliedTilt - pinch.tilt) * pinchTiltSpeed);
-        pinch.appliedTilt = pinch.tilt;
-    }
-    if (!pinch.isTilt || doesBoth) {
-        if (pinch.isRotating && std::abs(pinch.angle) >= rotationLockThreshold)
-            pinch.isRotationLocked = false;
-        const float share = IsSmoothingEnabled ? seconds * camFollowFactor : 1;
-        pinch.smoothDistance = Lerp(pinch.smoothDistance, pinch.distance, share);
-        pinch.smoothCenter = Lerp(pinch.smoothCenter, pinch.center, share);
-        if (!pinch.isRotationLocked) pinch.smoothAngle = Lerp(pinch.smoothAngle, pinch.angle, share);
-        if (pinch.isRotating && !pinch.isRotationLocked) {
-            Object& moved = GetMoved();
-            moved.SetRotation(Turn(pinch.smoothAngle - pinch.appliedAngle, GetRefPlane().normal) *
-                              moved.GetRotation());
-            pinch.appliedAngle = pinch.smoothAngle;
-            ComputeCamBoundaries();
-        }
-        const float spread =
-            pinch.startDistance + (pinch.smoothDistance - pinch.startDistance) * customZoomSensitivity;
-        const float zoom = std::clamp(pinch.startDistance / std::max(spread, 0.0001f) * pinch.startZoom,
-                                      camZoomMin - camOverzoomMargin, camZoomMax + camOverzoomMargin);
-        if (enableZoomTilt) ApplyZoomTilt(zoom);
-        SetCamZoom(zoom);
-    }
-    const bool isTiltAlone = pinch.isTilt && isPinchModeExclusive;
-    Anchor(isTiltAlone ? GetCenterRay() : cam->ScreenRay(pinch.smoothCenter), pinch.startGround);
-}
-
-void TouchCamera::Anchor(const Ray& ray, Vec3 ground) {
-    Object& moved = GetMoved();
-    targetPosition = Hold(moved.GetPosition() - (GetIntersectionPoint(ray) - ground));
-    moved.SetPosition(targetPosition);
-}
-
-float TouchCamera::GetTilt() const {
-    const Object& moved = GetMoved();
-    return Angle(Cross(GetRefPlane().normal, moved.GetRight()), -moved.GetForward());
-}
-
-void TouchCamera::TiltBy(float degrees) {
-    const Vec3 axis = GetMoved().GetRight(), pivot = GetIntersectionPoint(GetCenterRay());
-    TurnAround(pivot, axis, degrees);
-    const float tilt = GetTilt(), allowed = std::clamp(tilt, tiltAngleMin, tiltAngleMax);
-    if (tilt != allowed) TurnAround(pivot, axis, allowed - tilt);
-    ComputeCamBoundaries();
-}
-
-void TouchCamera::TurnAround(Vec3 pivot, Vec3 axis, float degrees) {
-    Object& moved = GetMoved();
-    const Quat turn = Turn(degrees, axis);
-    moved.SetPosition(pivot + turn * (moved.GetPosition() - pivot));
-    moved.SetRotation(turn * moved.GetRotation());
-}
-
-void TouchCamera::ApplyZoomTilt(float zoom) {
-    const float span = camZoomMax - camZoomMin;
-    TiltBy(Lerp(zoomTiltAngleMin, zoomTiltAngleMax, span > 0 ? (zoom - camZoomMin) / span : 1) - GetTilt());
-}
-
-void TouchCamera::ResetZoomTilt() {
-    if (cam) ApplyZoomTilt(CamZoom());
-}
-
-/// The tilt turns about the ground in the middle of the view, so that stays where it is.
-void TouchCamera::StepTiltSpring(float seconds) {
-    if (isPinching || !enableTilt || !enableOvertiltSpring) return;
-    const float tilt = GetTilt();
-    const float excess =
-        std::clamp(tilt, tiltAngleMin + camOvertiltMargin, tiltAngleMax - camOvertiltMargin) - tilt;
-    if (std::abs(excess) <= minOvertiltSpringPositionThreshold) return;
-    TiltBy(excess * Clamp01(seconds * tiltBackSpringFactor));
-    GetMoved().SetPosition(Hold(GetMoved().GetPosition()));
-}
-
 // --- orders
+
+float TouchCamera::GetTimeSinceDrag() const {
+    return isDragging || isPinching ? 0 : Time::Real() - releaseTime;
+}
+
+bool TouchCamera::IsLedByPlayer() const {
+    constexpr float LookingRound = 3;
+    return GetTimeSinceDrag() < LookingRound || Time::Real() < stillUntil;
+}
+
+void TouchCamera::StandStill() {
+    constexpr float Aiming = 3;
+    stillUntil = Time::Real() + Aiming;
+    if (isPanOptional && !isPlayersView) isPanning = false;
+}
+
+void TouchCamera::ShowPlace(Vec3 position, float seconds) {
+    if (IsLedByPlayer()) return;
+    SetDesiredPosition(GetClampToBoundaries(position, true), seconds);
+    isPanOptional = true;
+}
+
+bool TouchCamera::TurnTo(Vec3 place) {
+    constexpr float Duration = 0.6f;
+    if (IsLockDragging) return false;
+    SetDesiredPosition(GetClampToBoundaries(GetCameraPosFocusOnTarget(place), true), Duration);
+    isPanOptional = true;  // he may look elsewhere on the way
+    isPlayersView = true;
+    return true;
+}
 
 void TouchCamera::SetDesiredPosition(Vec3 position, float seconds) {
     desiredPosition = GetClampToBoundaries(position);

@@ -101,7 +101,7 @@ public:
     void ResetPinchRotation(float angle);
     float DoEditorCameraZoom(float amount);
 
-    // --- the ground
+    // --- the ground, and how far over it the view may go: TouchCameraLimits.cpp
 
     Vec2 ProjectVector3(Vec3 point) const;
     Vec3 UnprojectVector2(Vec2 point, float height = 0) const;
@@ -140,18 +140,19 @@ private:
     void StartDrag(Vec2 point);
     void UpdateDrag(Vec2 start, Vec2 current, Vec2 correction);
     void StopDrag();
+
+    void StepWheel(float seconds);
+    void StepPosition(float seconds);
+    void StepPan(float seconds);
+    void StepZoomSpring(float seconds);
+
+    // Two fingers zoom, turn and tilt: TouchCameraPinch.cpp
     void StartPinch(Vec2 center, float distance);
     void BeginPinch(Vec2 center, float distance);
     void UpdatePinch(const PinchUpdate& update);
     void StopPinch();
-
     void StepPinch(float seconds);
-    void StepWheel(float seconds);
-    void StepPosition(float seconds);
-    void StepPan(float seconds);
     void StepTiltSpring(float seconds);
-    void StepZoomSpring(float seconds);
-
     void Anchor(const Ray& ray, Vec3 ground);  // brings this ground point under the ray
     void TiltBy(float degrees);
     void TurnAround(Vec3 pivot, Vec3 axis, float degrees);
