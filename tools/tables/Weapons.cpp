@@ -16,9 +16,9 @@ constexpr Movement Strike{0.6, 0.25}, Shoot{0.4, 0.06}, Spray{0.2, 0.03}, Draw{1
 struct Set {
     const char* name;
     Movement movement;
-    float damage, time, aiming;  // of one attack
-    float range, hp;             // hit points of whoever carries it
-    float noise = 0;             // how far the dead hear it
+    float damage, time;  // of one attack; nobody aims first: cards would add that time, battles do not
+    float range, hp;     // hit points of whoever carries it
+    float noise = 0;     // how far the dead hear it
     int clip = 0;
     float reload = 0;
     const char* shot = "";  // effect: a flash and its trace, or the trail of a blow
@@ -28,20 +28,20 @@ struct Set {
 // 0.2 seconds no shot waits for its movement.
 // clang-format off
 const Set sets[] = {
-    //                   damage  time   aim  range   hp  noise  clip  reload
-    {"Blunt",   Strike,  20,     1.2,   0,    1.7,  160,   0,    0,    0,    "FX_Swing"},
-    {"Knife",   Strike,  16,     0.7,   0,    1.6,  130,   0,    0,    0,    "FX_Slash"},
-    {"Spear",   Strike,  33,     1.2,   0,    2.8,  140,   0,    0,    0,    "FX_Thrust"},
-    {"Blade",   Strike,  18,     1.1,   0,    1.9,  150,   0,    0,    0,    "FX_Sweep"},
-    {"Shield",  Strike,  12,     1.4,   0,    1.6,  300,   0,    0,    0,    "FX_Shove"},
-    {"Pistol",  Shoot,   14,     0.9,   0,   11,    100,  15,    6,    1.6,  "FX_Shot"},
-    {"Rifle",   Shoot,   43,     2.2,   0.5, 18,     90,  27,    4,    2.4,  "FX_Rifle"},
-    {"Shotgun", Shoot,   45,     1.5,   0,    8,    120,  24,    2,    2,    "FX_Blast"},
-    {"Bow",     Draw,    26,     1.6,   0.3, 13,     95,   0,    0,    0,    "FX_Arrow"},
-    {"Smg",     Spray,    6.7,   0.199, 0,   10,    105,  20,   20,    2.4,  "FX_Burst"},
-    {"Nailer",  Shoot,   12,     1.2,   0.2, 14,    110,  22,    6,    2,    "FX_Beam"},
-    {"Bottle",  Throw,   36,     6,     0.4, 12,     95},
-    {"Clock",   Throw,    0,     6,     0.4, 12,     95,  25},  // it rings as far as that, and hurts nobody
+    //                   damage  time   range   hp  noise  clip  reload
+    {"Blunt",   Strike,  20,     1.2,    1.7,  160,   0,    0,    0,    "FX_Swing"},
+    {"Knife",   Strike,  16,     0.7,    1.6,  130,   0,    0,    0,    "FX_Slash"},
+    {"Spear",   Strike,  33,     1.2,    2.8,  140,   0,    0,    0,    "FX_Thrust"},
+    {"Blade",   Strike,  18,     1.1,    1.9,  150,   0,    0,    0,    "FX_Sweep"},
+    {"Shield",  Strike,  12,     1.4,    1.6,  300,   0,    0,    0,    "FX_Shove"},
+    {"Pistol",  Shoot,   14,     0.9,   11,    100,  15,    6,    1.6,  "FX_Shot"},
+    {"Rifle",   Shoot,   43,     2.4,   18,     90,  27,    4,    2.4,  "FX_Rifle"},
+    {"Shotgun", Shoot,   45,     1.5,    8,    120,  24,    2,    2,    "FX_Blast"},
+    {"Bow",     Draw,    26,     1.7,   13,     95,   0,    0,    0,    "FX_Arrow"},
+    {"Smg",     Spray,    6.7,   0.199, 10,    105,  20,   20,    2.4,  "FX_Burst"},
+    {"Nailer",  Shoot,   12,     1.2,   14,    110,  22,    6,    2,    "FX_Beam"},
+    {"Bottle",  Throw,   36,     6,     12,     95},
+    {"Clock",   Throw,    0,     6,     12,     95,  25},  // it rings as far as that, and hurts nobody
 };
 // clang-format on
 
@@ -106,7 +106,6 @@ Shared<WeaponStatCfg> Make(const Set& set) {
     all->RateOfFire = set.time;
     all->Range = set.range;
     all->NoiseRange = set.noise;
-    all->AimTime = set.aiming;
     all->AnimAttackTime = set.movement.whole;
     all->AnimGetHitTime = set.movement.hit;
     all->BeamWidth = 1;

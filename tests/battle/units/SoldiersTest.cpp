@@ -7,6 +7,8 @@
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/Maths.h"
+#include "core/Time.h"
+#include "data/StatsCalculator.h"
 #include "data/config/VehicleCfg.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
@@ -72,6 +74,22 @@ TEST(Soldiers, choose_their_targets_by_kind_then_distance) {
         for (const Enemy& enemy : each.enemies) enemies.Add(field.Put(enemy.kind, enemy.place, enemy.fields));
         soldier->SetEnabled(true);
         EXPECT_EQ(enemies.IndexOf(soldier->ChooseTarget()), each.chosen);
+    }
+}
+
+TEST(Soldiers, attack_as_often_as_the_card_of_their_weapon_says) {
+    for (const char* code : {"SPEAR_RARE1", "HUNTING_RIFLE_COMMON1", "BOW_UNCOMMON1", "NAILER_LEGEND1"}) {
+        SCOPED_TRACE(code);
+        Squad field;
+        field.Post(code, Vec3(0));
+        const Ref<UnitHealth> target = field.Put(UnitType::ZOMBIE, {0, 0, 2})->unitHealth;
+        const auto awaitHit = [&] {
+            target->HP = target->MaxHP = 10'000;
+            for (int i = 0; i < 200 && target->HP == target->MaxHP; ++i) field.Frame();
+            return Time::SinceSceneLoad();
+        };
+        const float first = awaitHit(), second = awaitHit();
+        EXPECT_NEAR(second - first, StatsCalculator::GetWeaponStats(code, 1)->GetAttackInterval(), 0.1f);
     }
 }
 

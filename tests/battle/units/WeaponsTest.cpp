@@ -151,7 +151,7 @@ TEST(Weapons, an_arrow_does_not_hang_in_the_air_when_its_archer_dies) {
     Shooting field;
     field.weapon = field.Arm(field.shooter, "BOW_UNCOMMON1");
     field.weapon->FireAt(field.PutZombie({0, 0, 9}));
-    field.Advance(0.5f);
+    field.Advance(0.3f);
     field.weapon->OnArrowReleased();
     field.Advance(0.1f);
     const Shared<Pool> arrows = ObjectPoolManager::GetPool("FX1/Prefabs/FX_Arrow");
