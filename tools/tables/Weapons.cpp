@@ -40,7 +40,7 @@ const Set sets[] = {
     {"Bow",     Draw,    26,     1.7,   13,     95,   0,    0,    0,    "FX_Arrow"},
     {"Smg",     Spray,    6.7,   0.199, 10,    105,  20,   20,    2.4,  "FX_Burst"},
     {"Nailer",  Shoot,   12,     1.2,   14,    110,  22,    6,    2,    "FX_Beam"},
-    {"Bottle",  Throw,   36,     6,     12,     95},
+    {"Bottle",  Throw,   45,     6,     12,     95},
     {"Clock",   Throw,    0,     6,     12,     95,  25},  // it rings as far as that, and hurts nobody
 };
 // clang-format on
@@ -58,7 +58,7 @@ const Effect effects[] = {
     {"Crit", 20, {.Type = EffectType::Crit, .Param1 = 250}, "FX_Crit"},
     {"Bash", 25, {.Type = EffectType::PureDam, .Param1 = 200}, "FX_Crit"},
     {"Slow", 25, {.Type = EffectType::Slow, .Duration = 3, .Param1 = 40, .Param2 = 100}, "FX_Slow"},
-    {"Burn", 100, {.Type = EffectType::DoT, .Duration = 5, .Param1 = 1, .Param2 = 25}},  // percent a second
+    {"Burn", 100, {.Type = EffectType::DoT, .Duration = 5, .Param1 = 1, .Param2 = 20}},  // percent a second
     {"Pierce", 100, {.Type = EffectType::Pierce, .Param1 = 3}},                          // targets
 };
 
