@@ -49,6 +49,20 @@ struct SignIn : testing::Test {
     const std::string asGames = "GOOGLE device games-device player@this-device";
 };
 
+TEST_F(SignIn, comes_after_an_update_that_nobody_gets_past) {
+    for (const std::string address : {"", "https://depot.example/new"}) {
+        service.Answer({{R"({"ErrorCode": 1, "LastestVer": "2.0.0", "UpdateURL": ")" + address + "\"}"}});
+        scene.client.StartGame();
+        scene.Settle();
+        for (int i = 0; i < 2; ++i) {
+            ASSERT_EQ(Said<OKPopup>(), L("NEW_GAME_VERSION"));
+            OKPopup::instance->OnBackBtnClick();
+            EXPECT_EQ(device.device.pages.Last(), address.empty() ? "store game.rovane" : address);
+        }
+        EXPECT_THAT(service.asked, ElementsAre("/StartGame"));
+    }
+}
+
 TEST_F(SignIn, goes_by_the_games_service_or_by_the_device) {
     manager->DoLogin(LoginType::NONE);
     EXPECT_THAT(TakeLogins(), ElementsAre(asGames));
