@@ -40,6 +40,9 @@ void ButtonBuildingPanel::OnFrame() {
     if (!isHiding && buildings.HasNews()) Show(std::string(tab), false);
     BusyLabel->text = TellBusyBuilders();
     BusyLabel->GetObject().SetActive(!BusyLabel->text.empty());
+    // The lower edge moves when the window gets another shape.
+    const Ref<TweenPosition> slide = TweenTarget->Get<TweenPosition>();
+    if (!slide || !slide->IsEnabled()) TweenTarget->SetLocalPosition(ShowObj->GetLocalPosition());
 }
 
 void ButtonBuildingPanel::ShowTabs(int selected) {
