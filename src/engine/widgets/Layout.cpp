@@ -1,7 +1,10 @@
 #include "engine/widgets/Layout.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/render/Screen.h"
+#include "engine/scene/Scenes.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"
@@ -47,6 +50,9 @@ void Layout::Run() {
     }
     for (ScrollView* view : std::exchange(newViews, {}))
         if (!view->wasPlaced) view->ResetPosition();
+    // What lay in its view does so again when the window has got another shape.
+    if (const Vec2 canvas = Screen::GetCanvasSize(); std::exchange(shape, canvas) != canvas)
+        for (const Ref<ScrollView>& view : Scenes::FindAll<ScrollView>()) view->RestrictNow();
 }
 
 }  // namespace rovane

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "core/Maths.h"
+
 namespace rovane {
 
 class Grid;
@@ -25,6 +27,7 @@ private:
     std::vector<Grid*> grids;
     std::vector<ScrollView*> newViews;
     int pass = 0;
+    Vec2 shape{0};  // of the canvas
 };
 
 }  // namespace rovane
