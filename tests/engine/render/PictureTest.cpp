@@ -11,6 +11,7 @@
 #include "engine/render/GroundMark.h"
 #include "engine/render/Light.h"
 #include "engine/render/Model.h"
+#include "engine/render/Particles.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/render/Theme.h"
@@ -257,6 +258,15 @@ TEST_F(PictureTest, lamps_beside_the_picture_dim_none_in_it) {
     const Color lit = At(0, 0);
     EXPECT_GT(lit.r, dark.r);
     for (int i = 0; i < 20; ++i) scene.Add<Light>(R"({"range": 14})")->GetObject().SetPosition({30, 0, 0});
+    Take();
+    EXPECT_EQ(At(0, 0), lit);
+
+    // Nor does a fire in the picture, or the lamp would flicker.
+    for (int i = 0; i < 20; ++i)
+        scene.Add<Particles>(R"({"effect": "fire", "sizeScale": 2})")
+            ->GetObject()
+            .SetPosition({i % 2 ? 8.f : -8.f, 0, float(i / 2) - 4.5f});
+    scene.Advance(1);
     Take();
     EXPECT_EQ(At(0, 0), lit);
 }

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <functional>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "core/Maths.h"
 #include "core/Time.h"
 #include "engine/render/gl/Noise.h"
 #include "engine/render/gl/SolidBatch.h"
@@ -236,6 +236,18 @@ static glm::mat4 ClipMatrix(const WorldView& view) {
     return matrix;
 }
 
+/// A fire's puffs shine as one: by themselves they would take each other's places, and it would flicker.
+void WorldPainter::AddLamp(const Lamp& lamp) {
+    constexpr float Apart = 1;  // metres
+    const auto same = std::ranges::find_if(lamps, [&](const Lamp& other) {
+        return lamp.isFlash && other.isFlash && Distance(lamp.at, other.at) < Apart;
+    });
+    if (same == lamps.end()) return lamps.push_back(lamp);
+    const float both = same->color.r + lamp.color.r, share = both > 0 ? lamp.color.r / both : 0;
+    same->range = Lerp(same->range, lamp.range, share);
+    same->color = {both, same->color.g + lamp.color.g, same->color.b + lamp.color.b, 1};
+}
+
 /// What all programs know of the picture.
 void WorldPainter::SendWorld(const WorldView& view, const gl::Target& target) {
     const int pictureHeight = target.GetHeight();
@@ -265,7 +277,9 @@ void WorldPainter::SendWorld(const WorldView& view, const gl::Target& target) {
                       slope * glm::dot(toSun, up)}};
     // What shines beside the picture must take no place from a lamp in it.
     std::erase_if(lamps, [&](const Lamp& lamp) { return !view.Shows(lamp.at, lamp.range); });
-    std::ranges::stable_sort(lamps, std::greater<>(), &Lamp::range);
+    // Nor may a flash: a lamp would go out and on again with each of them.
+    std::ranges::stable_sort(lamps, {},
+                             [](const Lamp& lamp) { return std::pair(lamp.isFlash, -lamp.range); });
     const std::size_t shining = std::min(lamps.size(), MaxLamps);
     for (std::size_t i = 0; i < shining; ++i) {
         block.lampPlace[i] = glm::vec4(lamps[i].at, 1 / (lamps[i].range * lamps[i].range));

@@ -131,8 +131,8 @@ public:
     enum class Ground { Lit, Bright, Above };
     void AddTriangles(std::span<const MeshVertex> corners, std::span<const int> order, GLuint texture,
                       Ground place);
-    /// Only the 16 with the widest range shine on things.
-    void AddLamp(const Lamp& lamp) { lamps.push_back(lamp); }
+    /// Only 16 shine on things: those that stay before flashes, and of them those with the widest range.
+    void AddLamp(const Lamp& lamp);
     void AddPuff(const Puff& puff, bool isLight) { (isLight ? lights : puffs).push_back(puff); }
 
     SpriteSheet* sprites = nullptr;
