@@ -121,9 +121,24 @@ Shared<ParticleEffect> ParticleEffect::ReadAsset(const AssetFile& file) {
     return effect;
 }
 
+/// More than three flashes in a second can give people fits. Of explosions that follow each other faster only
+/// some light up the place; those of one moment are one flash.
+static bool MayFlash(const ParticleEffect& effect) {
+    constexpr float Wide = 4, Moment = 0.07f, Pause = 0.8f;  // metres, seconds
+    static float last = -1e9f;
+    const auto isWide = [](const Source& source) {
+        return source.isLight && source.burst > 0 && source.size.y > Wide;
+    };
+    if (std::ranges::none_of(effect.sources, isWide)) return true;
+    const float since = std::abs(Time::Now() - last);
+    if (since >= Pause) last = Time::Now();
+    return since >= Pause || since < Moment;
+}
+
 void Particles::Play() {
     static int plays = 0;
     seed = ++plays;
+    flashes = !effect || MayFlash(*effect);
     startTime = Time::Now();
     stopTime = 1e9f;
 }
@@ -225,7 +240,9 @@ void Particles::DrawOne(WorldPainter& painter, const Source& source, int number,
         size *= std::sqrt(color.a);
         color.a = 1;
     }
-    if (source.isLight && source.shape == Source::Shape::Soft && size > 0.6f)  // a flash lights what is near
+    if (source.isLight && !flashes)
+        size *= 0.4f;  // it shines on its own fire alone
+    else if (source.isLight && source.shape == Source::Shape::Soft && size > 0.6f)  // lights what is near
         painter.AddLamp({.at = at + Vec3(0, 0.8f, 0),
                          .range = size * 3,
                          .color = Linear(color, color.a * 1.6f),

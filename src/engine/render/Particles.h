@@ -31,6 +31,7 @@ private:
 
     float startTime = -1e9f, stopTime = -1e9f;  // game time
     int seed = 0;
+    bool flashes = true;  // not so soon after another explosion
     Vec3 lastPosition{0}, velocity{0};
     float lastMove = 0;
 };

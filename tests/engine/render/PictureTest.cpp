@@ -271,6 +271,28 @@ TEST_F(PictureTest, lamps_beside_the_picture_dim_none_in_it) {
     EXPECT_EQ(At(0, 0), lit);
 }
 
+TEST_F(PictureTest, explosions_in_a_row_flash_three_times_a_second_at_most) {
+    LookDown();
+    scene.Add<Ground>();
+    const auto measure = [this] {
+        Take();
+        float sum = 0;
+        for (float y = -500; y <= 500; y += 100) sum += At(800, y).g / 11;
+        return sum;
+    };
+    int flashes = 0;
+    float before = measure();
+    for (int frame = 0; frame < 30; ++frame) {
+        if (frame % 6 == 0) scene.Add<Particles>(R"({"effect": "explosion"})");
+        scene.Frame();
+        const float now = measure();
+        flashes += now > before + 0.05f;
+        before = now;
+    }
+    EXPECT_GT(flashes, 0);
+    EXPECT_LE(flashes, 3);
+}
+
 TEST_F(PictureTest, solids_cost_by_their_size_on_the_screen) {
     camera->orthographicSize = 0;
     const Ref<Model> figure = scene.Add<Model>(R"({"look": "Zombie"})");
