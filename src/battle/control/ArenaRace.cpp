@@ -7,7 +7,9 @@
 #include "battle/touch/GridSnapHelper.h"
 #include "battle/vehicles/VehicleControl.h"
 #include "battle/vehicles/VehicleUnit.h"
+#include "battle/zombies/ZombieBase.h"
 #include "core/CodeName.h"
+#include "core/Maths.h"
 #include "core/Texts.h"
 #include "data/player/PVPSeasonData.h"
 #include "engine/physics/Physics.h"
@@ -46,8 +48,10 @@ std::string ArenaRace::GetRival() const {
 }
 
 void ArenaRace::OnStartPvPRacing() {
-    Run(RacingRoutine(1));
-    Run(RacingRoutine(2));
+    for (const int team : {1, 2}) {
+        Run(RacingRoutine(team));
+        Run(SeekingRoutine(team));
+    }
 }
 
 void ArenaRace::CheckLaneOutcome() {
@@ -93,6 +97,40 @@ Routine ArenaRace::RacingRoutine(int team) {
         vehicle->vehicleControl->TryMoveTo(
             GridSnapHelper::SnapToGrid(zone->point + Vec3(BeyondTheZone, 0, 0)));
     }
+}
+
+/// Who sees nobody any more though some of his crowd are left would stand there for ever: he drives up to them.
+Routine ArenaRace::SeekingRoutine(int team) {
+    constexpr float Patience = 3, Near = 6;
+    const auto isBusy = [team](const Ref<UnitBase>& unit) {
+        const auto* const vehicle = dynamic_cast<const VehicleUnit*>(unit.Get());
+        return unit && unit->TeamID == team &&
+               (unit->HasLiveTarget() || (vehicle && vehicle->vehicleControl->IsUnderway()));
+    };
+    while (HasLivingVehicleOfTeam(team)) {
+        co_await Seconds(Patience);
+        const Ref<UnitRegister> units = UnitRegister::Instance();
+        if (std::ranges::any_of(units->GetCombatUnits(), isBusy)) continue;
+        for (const Ref<VehicleUnit>& vehicle : units->GetVehicles()) {
+            if (!vehicle || vehicle->TeamID != team || vehicle->IsDead()) continue;
+            const Vec3 place = vehicle->GetObject().GetPosition();
+            if (const std::optional<Vec3> enemy = FindNearestEnemy(place, team))
+                vehicle->vehicleControl->TryMoveTo(
+                    GridSnapHelper::SnapToGrid(*enemy - Normalized(*enemy - place) * Near));
+        }
+    }
+}
+
+/// Of those who stand in that team's lane.
+std::optional<Vec3> ArenaRace::FindNearestEnemy(Vec3 place, int team) {
+    std::optional<Vec3> nearest;
+    for (const Ref<UnitBase>& unit : UnitRegister::Instance()->GetZombieUnits()) {
+        const auto* const zombie = dynamic_cast<const ZombieBase*>(unit.Get());
+        if (!zombie || zombie->IsDead() || !zombie->LimitTargetTeamIDs.Contains(team)) continue;
+        const Vec3 there = zombie->GetObject().GetPosition();
+        if (!nearest || Distance(there, place) < Distance(*nearest, place)) nearest = there;
+    }
+    return nearest;
 }
 
 void ArenaRace::Describe(Class<ArenaRace>& c) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "battle/control/ArenaLanes.h"
@@ -31,6 +32,8 @@ private:
     void OnOpponentZone(int team);
     void TellOfRival();
     Routine RacingRoutine(int team);
+    Routine SeekingRoutine(int team);
+    static std::optional<Vec3> FindNearestEnemy(Vec3 place, int team);
 
     ArenaLanes lanes;
     int rival = 0;      // the team that is ahead of the other opponent

@@ -224,6 +224,18 @@ TEST(BattleOutcome, the_arena_names_the_rival_who_got_there_first) {
     EXPECT_EQ(race.GetRival(), "Ada");
 }
 
+TEST(BattleOutcome, a_rival_drives_up_to_whom_he_does_not_see) {
+    Battle game(R"(, "isNewPvPMode": true)");
+    game.Vehicle().TeamID = 1;
+    for (const Ref<SoliderBase>& soldier : game.Vehicle().listSoliders) soldier->TeamID = 1;
+    ZombieSpawn spawn;
+    spawn.position = {30, 0, 30};
+    const auto zombie = UnitSpawner::SpawnZombie(spawn)->Get<ZombieBase>();
+    zombie->LimitTargetTeamIDs.Add(1);
+    game.battle->GetObject().Get<ArenaRace>()->OnStartPvPRacing();
+    EXPECT_TRUE(game.PlayUntil([&] { return zombie->IsDead(); }, 60));
+}
+
 TEST(BattleReport, goes_to_the_service_when_the_battle_was_a_players_own) {
     struct Case {
         const char* name;
