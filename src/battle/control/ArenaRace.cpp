@@ -55,14 +55,18 @@ void ArenaRace::OnStartPvPRacing() {
 }
 
 void ArenaRace::CheckLaneOutcome() {
+    constexpr float WaitingTime = 8;
     const Ref<GameManager> battle = GameManager::Instance();
     if (battle->ListPvPOps.IsEmpty()) {  // alone on the road: to its end
         if (!HasLivingVehicleOfTeam(0)) battle->LoseGame();
         return;
     }
+    const bool hasPlayer = HasLivingVehicleOfTeam(0);
     const bool hasOpponent = HasLivingVehicleOfTeam(1) || HasLivingVehicleOfTeam(2);
-    switch (lanes.GetOutcome(HasLivingVehicleOfTeam(0), hasOpponent)) {
-        case ArenaLanes::Outcome::Open: return;
+    switch (lanes.GetOutcome(hasPlayer, hasOpponent)) {
+        case ArenaLanes::Outcome::Open:  // nothing moves in his lane any more, and yet it is not over
+            if (!hasPlayer) battle->OnShowGameMessage(L("Event_StillAhead"_text), WaitingTime);
+            return;
         case ArenaLanes::Outcome::Won: return battle->CAOIXYZSIH();
         case ArenaLanes::Outcome::Lost: return battle->LoseGame();
     }
