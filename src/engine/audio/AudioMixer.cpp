@@ -220,6 +220,8 @@ void AudioMixer::Update() {
     if (!sounds.empty()) FindEars();
     if (tape) tape->Advance(Time::UnscaledDelta());
     std::erase_if(sounds, [&](Sound& sound) {
+        // The device may have finished it, and another one begun on its channel.
+        if (sound.chunk && Mix_GetChunk(sound.channel) != sound.chunk) Silence(sound);
         const bool isOver = !sound.loops && Time::Real() >= sound.end && !sound.taped &&
                             !(sound.chunk && Mix_Playing(sound.channel));
         const bool hasLeft = sound.isLeaving && sound.rise == 0;
