@@ -38,8 +38,18 @@ static std::string FindCaller(int line) {
     return other == name(getsockname) ? "" : other;
 }
 
+/// Nobody waits outside of Line. Each release of the library asks for it in other words, so none says
+/// "override".
+class ReadyStream : public httplib::Stream {
+public:
+    bool is_writable() const { return true; }
+    bool wait_readable() const { return true; }
+    bool wait_writable() const { return true; }
+    time_t duration() const { return 0; }
+};
+
 /// What is heard and said on a connection.
-class Connections::Line final : public httplib::Stream {
+class Connections::Line final : public ReadyStream {
 public:
     Line(Connections& all, int end) : all(all), end(end) {
         const std::lock_guard lock(all.mutex);
@@ -73,7 +83,6 @@ public:
         return send(end, bytes, count, MSG_NOSIGNAL | MSG_DONTWAIT);
     }
     bool is_readable() const override { return true; }
-    bool is_writable() const override { return true; }
     void get_remote_ip_and_port(std::string& caller, int&) const override { caller = FindCaller(end); }
     void get_local_ip_and_port(std::string&, int&) const override {}
     socket_t socket() const override { return 0; }  // the library would refuse high ones, for a `select`
