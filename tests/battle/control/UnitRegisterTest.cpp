@@ -102,8 +102,7 @@ TEST(UnitRegister, everybody_may_be_attacked_unless_the_level_says_otherwise) {
 
 TEST(ColumnControl, locks_count_from_one_and_all_else_from_zero) {
     ColumnField field({"Sedan_B1", "PickUp_B1", "ATV_B1"});
-    GameManager& battle = *field.battle;
-    const auto getLeft = [&battle] {
+    const auto getLeft = [] {
         std::vector<std::string> ids;
         for (const Ref<VehicleUnit>& vehicle : Column::Instance()->GetPlayerVehicles())
             ids.push_back(vehicle->ID);
