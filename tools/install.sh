@@ -6,6 +6,9 @@ wanted=$(sed -E 's/#.*//; s/ .*//' packages.txt | grep .)
 missing=$(for name in $wanted; do
     dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || echo "$name"
 done)
+# Later releases have only others, which lay out otherwise: ./check does without it there.
+layout=clang-format-19
+[ "$missing" != $layout ] || apt-cache show $layout &>/dev/null || exit 0
 [ -n "$missing" ] || exit 0
 echo "Installing what is missing:" $missing
 root=
@@ -32,6 +35,7 @@ apt() {
     [ -z "$said" ] || echo "$said"
 }
 apt update
+apt-cache show $layout &>/dev/null || missing=${missing/$layout/}
 size=$(LC_ALL=C apt-get install --print-uris --no-install-recommends $missing 2>/dev/null | grep -e ^Need -e ^After || true)
 echo "This takes some minutes. ${size//$'\n'/ }"
 apt install -y --no-install-recommends $missing
