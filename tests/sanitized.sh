@@ -3,7 +3,7 @@
 foreign=$(mktemp)
 trap 'rm -f "$foreign"' EXIT
 # What the drawing libraries of the machine keep is no leak of ours.
-echo "leak:libgallium" >"$foreign"
+printf 'leak:%s\n' libgallium libEGL_mesa >"$foreign"
 export LSAN_OPTIONS="suppressions=$foreign:print_suppressions=0"
 # Where a library keeps data of each thread is guessed. One guess in some hundred is wrong, by where the data happens to
 # lie, and then the search for leaks breaks down.
