@@ -98,7 +98,7 @@ void GameManager::OnZombieDied(const Ref<ZombieBase>& zombie) {
     zombieCount = std::max(zombieCount - 1, 0);  // none are left once the battle is decided
     MissionMessageHelper::TellGoals([&](MissionGoal& goal) { goal.OnZombieDie(zombieCount, zombie); });
     const Ref<BattleScreen> screen = BattleScreen::Find();
-    if (IsWonBy(zombie->GetLastAttacker())) {
+    if (zombie->IsHitByPlayer() || IsWonBy(zombie->GetLastAttacker())) {
         ++zombieKills;
         // The service pays for them on the road; a race and a fight at the fence bring no food home.
         const int food = isNewPvPMode || isOverBase ? 0 : ZombieLevel * 10;

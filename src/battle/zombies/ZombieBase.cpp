@@ -89,6 +89,7 @@ void ZombieBase::Setup(const ZombieCfg& cfg, const ZombieLevelStats& stats, cons
     AvaiableTargetUnit.Clear();
     StuckAttackerList.Clear();
     LastAttacker = nullptr;
+    isHitByPlayer = false;
     stuckSeconds = 0;
     listPatrol = patrol;
     patrolPosIndex = 0;

@@ -52,7 +52,9 @@ public:
 
     void OnAttackedBy(const Ref<UnitBase>& attacker);
     Ref<UnitBase> GetLastAttacker() const { return LastAttacker; }
-    void SetLastAttacker(const Ref<UnitBase>& attacker) { LastAttacker = attacker; }  // whom it has not seen
+    /// One whom it has not seen. None: the player himself, who taps on a drum or aims a machine.
+    void SetLastAttacker(const Ref<UnitBase>& attacker);
+    bool IsHitByPlayer() const { return isHitByPlayer; }
     float LimitEffectDamage(EffectType type, float damage) const override;  // a swarm does not take all
     /// Learns of somebody from its group.
     void AddCandidate(const Ref<UnitBase>& unit);
@@ -118,6 +120,7 @@ private:
     List<int> templateTeams;  // its own limits, without those of a spawner
     bool loopPatrol = false;
     Ref<UnitBase> LastAttacker;
+    bool isHitByPlayer = false;
     Ref<ZombieBase> linkedZombie;
 
     int lowSpeedSamples = 0;

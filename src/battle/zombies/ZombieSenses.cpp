@@ -132,9 +132,14 @@ void ZombieBase::ForgetAllButEnemies() {
 
 void ZombieBase::OnAttackedBy(const Ref<UnitBase>& attacker) {
     if (!attacker || attacker->IsZombie()) return;
-    LastAttacker = attacker;
+    SetLastAttacker(attacker);
     AddCandidate(attacker);
     StuckAttackerList.Forget(attacker);
+}
+
+void ZombieBase::SetLastAttacker(const Ref<UnitBase>& attacker) {
+    LastAttacker = attacker;
+    isHitByPlayer = !attacker;
 }
 
 void ZombieBase::AddCandidate(const Ref<UnitBase>& unit) {
