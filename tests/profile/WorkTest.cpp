@@ -158,6 +158,12 @@ TEST_F(Workshop, a_weapon_is_upgraded_for_parts_and_time) {
     EXPECT_EQ(work.item, User().ListWeapon[0]);
 }
 
+TEST_F(Workshop, nobody_is_called_to_a_weapon_whose_blueprint_allows_no_more) {
+    Sword().BaseLevel = Sword().Level - WeaponData::LevelsAboveBase;
+    EXPECT_EQ(User().UpgradeWeapon("w1", false).refusal, "Mes_WeaponMaxLevel");
+    EXPECT_FALSE(User().HasUpgradableWeapon());
+}
+
 TEST_F(Workshop, gems_stand_for_parts_and_time_of_an_instant_upgrade) {
     User().ListWeapon.Add(User().CreateCraftingWeapon("SWORD", 1, 1, 60));  // no hindrance
     auto work = User().UpgradeWeapon("w1", true);

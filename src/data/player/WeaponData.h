@@ -22,6 +22,7 @@ struct WeaponData {
     Shared<WeaponData> Clone() const { return New<WeaponData>(*this); }
     /// Some seat of the column's vehicles holds it.
     bool IsWeaponInUsed(const List<Shared<VehicleDoiHinhInfo>>& column) const;
+    bool IsAtLimit() const { return Level >= BaseLevel + LevelsAboveBase; }
     bool IsValid() const { return !GID.empty() && !WeaponID.empty() && !WeaponName.empty(); }
     // Both 0 for a weapon that the table does not know.
     float GetDefense() const;

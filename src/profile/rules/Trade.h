@@ -69,6 +69,14 @@ bool IsUpgrading(const R& item) {
     return item.Level >= 1 && item.Level < item.NextLevel && item.FinishTime != DateTime();
 }
 
+/// Its blueprint allows no more.
+inline bool IsAtLimit(const WeaponData& weapon) {
+    return weapon.IsAtLimit();
+}
+inline bool IsAtLimit(const VehicleData&) {
+    return false;
+}
+
 template <class R>
 List<Shared<R>> FindAll(const UserInfo& user, bool (*test)(const R&)) {
     List<Shared<R>> found = List<Shared<R>>::Empty();
@@ -180,6 +188,7 @@ bool HasUpgradable(const UserInfo& user) {
     if (HasAny(user, IsUpgrading<R>) || HasAny(user, IsCrafting<R>) || !user.FindBuilding(T::workshop))
         return false;
     for (const Shared<R>& item : user.*T::owned) {
+        if (IsAtLimit(*item)) continue;
         const Shared<RequirementInfo> requirement = T::findUpgrade((*item).*T::code, item->Level);
         if (requirement && HasWorkshop<R>(user, requirement->WorkShopLvl) && requirement->ListComponent &&
             user.CanAfford(requirement->ListComponent))

@@ -78,8 +78,7 @@ UserInfo::Work<WeaponData> UserInfo::FinishUpgradeWeapon(const std::string& id) 
 UserInfo::WorkCheck UserInfo::CheckUpgradeWeapon(const Shared<WeaponData>& weapon, bool isInstant) const {
     WorkCheck check = CheckUpgrade(*this, weapon, isInstant);
     // The blueprint's level limits how far a weapon gets.
-    if (check.refusal.empty() && weapon->Level >= weapon->BaseLevel + WeaponData::LevelsAboveBase)
-        check.refusal = "Mes_WeaponMaxLevel"_text;
+    if (check.refusal.empty() && weapon->IsAtLimit()) check.refusal = "Mes_WeaponMaxLevel"_text;
     return check;
 }
 

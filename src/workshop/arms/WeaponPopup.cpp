@@ -118,12 +118,8 @@ void WeaponPopup::ShowUpgrade() {
         ShowCost(*requirement);
 }
 
-bool WeaponPopup::IsAtLimit() const {
-    return mWeaponSelected->Level >= mWeaponSelected->BaseLevel + WeaponData::LevelsAboveBase;
-}
-
 std::string WeaponPopup::FindLock(const RequirementInfo& requirement) const {
-    if (IsAtLimit()) return L("Mes_WeaponMaxLevel"_text);
+    if (mWeaponSelected->IsAtLimit()) return L("Mes_WeaponMaxLevel"_text);
     const Shared<BuildingInfo> workshop = FindWeaponWorkshop();
     return workshop && workshop->Level >= requirement.WorkShopLvl ? ""
                                                                   : GetWorkshopNeed(requirement.WorkShopLvl);
@@ -141,8 +137,8 @@ void WeaponPopup::ShowCost(const RequirementInfo& requirement) {
     for (const Ref<Object>& button : {UpgradeBtn, UpgradeYesBtn})
         ShowLocked(button, !NotifyLabel->text.empty());
     // What is not to be had has no price.
-    ResourceGroup->SetActive(!IsAtLimit());
-    TimeUpgradeLabel->GetObject().SetActive(!IsAtLimit());
+    ResourceGroup->SetActive(!mWeaponSelected->IsAtLimit());
+    TimeUpgradeLabel->GetObject().SetActive(!mWeaponSelected->IsAtLimit());
     const List<Shared<PhanThuong>>& costs = requirement.ListComponent;
     const List<Ref<RequirementItem>> cells = ShowCells<RequirementItem>(GridRequrement, costs.Count());
     for (int i = 0; i < costs.Count(); ++i) cells[i]->setData(costs[i]);

@@ -49,7 +49,6 @@ private:
     void ShowCost(const RequirementInfo& requirement);
     void ShowWait();
     void ShowNews();
-    bool IsAtLimit() const;
     std::string FindLock(const RequirementInfo& requirement) const;  // empty: only costs are in the way
     void ShowAskFinish(bool isAsked);
     Shared<RequirementInfo> GetRequirement() const;  // of the next level; none at the last one
