@@ -103,7 +103,7 @@ Routine ArenaRace::RacingRoutine(int team) {
     }
 }
 
-/// Who sees nobody any more though some of his crowd are left would stand there for ever: he drives up to them.
+/// Who has some of his crowd left and sees none of them would stand there for ever: he drives up to them.
 Routine ArenaRace::SeekingRoutine(int team) {
     constexpr float Patience = 3, Near = 6;
     const auto isBusy = [team](const Ref<UnitBase>& unit) {
