@@ -104,7 +104,12 @@ TEST(PopupManager, what_waits_for_its_turn_covers_nothing) {
     scene.Frame();
     EXPECT_THAT(std::exchange(heard, {}), ElementsAre("Offer covered by Reward", "Offer in front"));
     PopupBase::GeneralCreate("Detail", false)->Get<PopupBase>()->Close();
-    EXPECT_THAT(heard, ElementsAre("Offer covered by Detail", "Offer in front"));
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("Offer covered by Detail", "Offer in front"));
+    // Whoever comes back to the game may find both a new level and a window that passes.
+    PopupBase::GeneralCreate("Reward", false);
+    PopupBase::GeneralCreate("Question", true);
+    scene.Frame();
+    EXPECT_THAT(heard, ElementsAre("Offer covered by Reward", "Offer in front"));
 }
 
 TEST(PopupManager, all_can_be_closed_though_they_close_and_open_each_other) {

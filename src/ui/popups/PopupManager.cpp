@@ -88,19 +88,21 @@ void PopupManager::AddPopup(Ref<Object> popup, Vec3 position, bool setsLayer, bo
 
 // --- whose turn it is
 
-/// What the player looks at: neither a notice above it nor what still waits for its turn.
+bool PopupManager::IsOnTop(const Ref<PopupBase>& popup) const {
+    return popup->GetObject().GetParent() == OnTopPopupParent;
+}
+
+/// The ordinary one that the player looks at: neither what lies above it for a while nor what still waits for
+/// its turn.
 Ref<PopupBase> PopupManager::FindFront() const {
     for (int i = _listCurrentPopup.Count() - 1; i >= 0; --i) {
         const Ref<PopupBase> each = _listCurrentPopup[i];
-        if (each && each->GetObject().IsActive() && !each->GivesWay()) return each;
+        if (each && each->GetObject().IsActive() && !each->GivesWay() && !IsOnTop(each)) return each;
     }
     return nullptr;
 }
 
 bool PopupManager::IsFree(const Ref<PopupBase>& above) const {
-    const auto isOnTop = [this](const Ref<PopupBase>& popup) {
-        return popup->GetObject().GetParent() == OnTopPopupParent;
-    };
     const ScreenManager& screens = ScreenManager::instance();
     const Ref<GameScreen> screen = ScreenManager::Find<GameScreen>(screens.CurrentScreen());
     if (!above && screen && screen->IsTelling()) return false;
@@ -108,7 +110,7 @@ bool PopupManager::IsFree(const Ref<PopupBase>& above) const {
     for (const Ref<PopupBase>& each : _listCurrentPopup) {
         if (each == above) isBelow = false;
         if (!each || each == above || each->GivesWay() || !each->GetObject().IsActive()) continue;
-        if (!isBelow || (isOnTop(each) && !isOnTop(above))) return false;
+        if (!isBelow || (IsOnTop(each) && !IsOnTop(above))) return false;
     }
     return true;
 }

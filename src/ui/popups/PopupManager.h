@@ -49,6 +49,7 @@ public:
 private:
     /// What its panels must lie above.
     int GetBaseDepth(const std::string& name, bool alwaysOnTop);
+    bool IsOnTop(const Ref<PopupBase>& popup) const;
     Ref<PopupBase> FindFront() const;
 
     List<Ref<PopupBase>> _listCurrentPopup;
