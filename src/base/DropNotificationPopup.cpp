@@ -40,12 +40,14 @@ static bool IsPopupOpen() {
            });
 }
 
-/// Only a view of the world has room there, and not while the guide speaks or the build menu lies over it.
+/// Only a view of the world has room there, and not while somebody speaks or the build menu lies over it.
 bool DropNotificationPopup::IsBelowFree() {
     const GAME_SCREEN screen = ScreenManager::instance().CurrentScreen();
     const bool isWorld = screen == GAME_SCREEN::BaseMapScreen || screen == GAME_SCREEN::MapScreen ||
                          screen == GAME_SCREEN::PlayScreen;
-    return isWorld && !IsPopupOpen() && !Scenes::Find<TutorialPopup>() &&
+    const Ref<GameScreen> shown = ScreenManager::Find<GameScreen>(screen);
+    const bool isTelling = shown && shown->IsTelling();
+    return isWorld && !isTelling && !IsPopupOpen() && !Scenes::Find<TutorialPopup>() &&
            !Scenes::Find<ButtonBuildingPanel>();
 }
 
