@@ -113,6 +113,9 @@ public:
     virtual void UpdateEffects(float seconds);
     /// What it takes of this much from an effect.
     virtual float LimitEffectDamage(EffectType /*type*/, float damage) const { return damage; }
+    /// Who is paid if it dies of what comes next; it does not learn who that was. None: the player himself,
+    /// who taps on a drum or aims a machine.
+    virtual void SetLastAttacker(const Ref<UnitBase>& /*attacker*/) {}
     bool IsStunned() const;
     float GetDoTDamage() const;  // called by nothing
     Ref<Object> GetStunEffect() const { return stunEffect; }

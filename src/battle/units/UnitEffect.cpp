@@ -3,7 +3,6 @@
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitHealth.h"
 #include "battle/units/weapons/UnitWeapon.h"
-#include "battle/zombies/ZombieBase.h"
 
 namespace rovane {
 
@@ -101,10 +100,9 @@ void UnitBase::TakeEffectDamage(const UnitEffect& effect) {
         }
         if (unitHealth->BulletProof > 0) damage *= (100 - unitHealth->BulletProof) / 100;
     }
-    const Ref<UnitBase> attacker = weapon ? weapon->myUnitBase : nullptr;
-    // It came in place of a blow, and whoever kills by it has earned as much.
-    if (auto* const zombie = dynamic_cast<ZombieBase*>(this)) zombie->OnAttackedBy(attacker);
-    unitHealth->TakeDamage(damage, true, attacker, weapon ? weapon->wInfo->HudCfgIdx : 0,
+    if (weapon) SetLastAttacker(weapon->myUnitBase);
+    unitHealth->TakeDamage(damage, true, weapon ? weapon->myUnitBase : nullptr,
+                           weapon ? weapon->wInfo->HudCfgIdx : 0,
                            type == EffectType::Crit  ? EPoolTextSize::Big
                            : type == EffectType::DoT ? EPoolTextSize::Small
                                                      : EPoolTextSize::Normal);

@@ -52,8 +52,7 @@ public:
 
     void OnAttackedBy(const Ref<UnitBase>& attacker);
     Ref<UnitBase> GetLastAttacker() const { return LastAttacker; }
-    /// One whom it has not seen. None: the player himself, who taps on a drum or aims a machine.
-    void SetLastAttacker(const Ref<UnitBase>& attacker);
+    void SetLastAttacker(const Ref<UnitBase>& attacker) override;
     bool IsHitByPlayer() const { return isHitByPlayer; }
     float LimitEffectDamage(EffectType type, float damage) const override;  // a swarm does not take all
     /// Learns of somebody from its group.

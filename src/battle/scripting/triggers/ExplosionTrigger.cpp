@@ -6,7 +6,6 @@
 #include "battle/control/GameManager.h"
 #include "battle/units/UnitBase.h"
 #include "battle/units/UnitHealth.h"
-#include "battle/zombies/ZombieBase.h"
 #include "engine/physics/Physics.h"
 
 namespace rovane {
@@ -32,7 +31,7 @@ void ExplosionTrigger::StartExplosion(Ref<Object> trigger) {
     constexpr float Push = 2;
     for (const Ref<UnitBase>& unit : units) {
         if (!unit || !unit->unitHealth) continue;
-        if (auto* const zombie = dynamic_cast<ZombieBase*>(unit.Get())) zombie->SetLastAttacker(nullptr);
+        unit->SetLastAttacker(nullptr);
         unit->unitHealth->TakeDamage(explosionDamage, true);
         unit->unitHealth->TakeForce(explosionDamage * Push, place);
     }

@@ -8,7 +8,6 @@
 #include "battle/units/UnitHealth.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/vehicles/VehicleUnit.h"
-#include "battle/zombies/ZombieBase.h"
 #include "core/Time.h"
 #include "engine/physics/Collider.h"
 
@@ -65,8 +64,7 @@ void TriggerEffect::Apply(const Ref<UnitBase>& unit, float duration, float damag
     effect->Duration = duration;
     effect->Config->Damage = damage;
     effect->ObjSrc = &GetObject();
-    if (auto* const zombie = dynamic_cast<ZombieBase*>(unit.Get()); zombie && source)
-        zombie->SetLastAttacker(source);
+    if (source) unit->SetLastAttacker(source);
     unit->AddEffect(effect);
 }
 

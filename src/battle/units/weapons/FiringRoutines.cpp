@@ -165,10 +165,10 @@ void UnitWeapon::StrikeNearest(int count, bool isAimed) {
         if (!unit || !unit->unitHealth) continue;
         if (isAimed) {
             unit->unitHealth->TakeHitFrom(*this);
-            continue;
+        } else {
+            unit->SetLastAttacker(myUnitBase);
+            unit->unitHealth->TakeWeaponHit(*wInfo, 0, nullptr);
         }
-        if (auto* const zombie = dynamic_cast<ZombieBase*>(unit.Get())) zombie->SetLastAttacker(myUnitBase);
-        unit->unitHealth->TakeWeaponHit(*wInfo, 0, nullptr);
     }
 }
 
