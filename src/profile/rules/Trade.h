@@ -39,6 +39,7 @@ struct Trade<WeaponData> {
     static constexpr auto findUpgrade = &GameConfig::GetWeaponUpgradeRequirement;
     static constexpr auto logFood = &Effects::LogFoodOutcomeWeapon;
     static constexpr Deed made = Deed::WeaponMade, better = Deed::WeaponBetter;
+    static bool IsAtLimit(const WeaponData& weapon) { return weapon.IsAtLimit(); }  // of its blueprint
 };
 
 template <>
@@ -54,6 +55,7 @@ struct Trade<VehicleData> {
     static constexpr auto findUpgrade = &GameConfig::GetUpgradeRequirement;
     static constexpr auto logFood = &Effects::LogFoodOutcomeVehicle;
     static constexpr Deed made = Deed::VehicleMade, better = Deed::VehicleBetter;
+    static bool IsAtLimit(const VehicleData&) { return false; }
 };
 
 template <class R>
@@ -67,14 +69,6 @@ bool IsCrafting(const R& item) {
 template <class R>
 bool IsUpgrading(const R& item) {
     return item.Level >= 1 && item.Level < item.NextLevel && item.FinishTime != DateTime();
-}
-
-/// Its blueprint allows no more.
-inline bool IsAtLimit(const WeaponData& weapon) {
-    return weapon.IsAtLimit();
-}
-inline bool IsAtLimit(const VehicleData&) {
-    return false;
 }
 
 template <class R>
@@ -188,7 +182,7 @@ bool HasUpgradable(const UserInfo& user) {
     if (HasAny(user, IsUpgrading<R>) || HasAny(user, IsCrafting<R>) || !user.FindBuilding(T::workshop))
         return false;
     for (const Shared<R>& item : user.*T::owned) {
-        if (IsAtLimit(*item)) continue;
+        if (T::IsAtLimit(*item)) continue;
         const Shared<RequirementInfo> requirement = T::findUpgrade((*item).*T::code, item->Level);
         if (requirement && HasWorkshop<R>(user, requirement->WorkShopLvl) && requirement->ListComponent &&
             user.CanAfford(requirement->ListComponent))
