@@ -5,6 +5,7 @@
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
+#include "core/Host.h"
 #include "core/Json.h"
 #include "core/Time.h"
 #include "engine/render/gl/WorldLight.h"
@@ -121,16 +122,21 @@ Shared<ParticleEffect> ParticleEffect::ReadAsset(const AssetFile& file) {
     return effect;
 }
 
+/// When an explosion has lit up the place last.
+struct LastFlash {
+    float time = -1e9f;
+};
+
 /// More than three flashes in a second can give people fits. Of explosions that follow each other faster only
 /// some light up the place; those of one moment are one flash.
 static bool MayFlash(const ParticleEffect& effect) {
     constexpr float Wide = 4, Moment = 0.07f, Pause = 0.8f;  // metres, seconds
-    static float last = -1e9f;
     const auto isWide = [](const Source& source) {
         return source.isLight && source.burst > 0 && source.size.y > Wide;
     };
     if (std::ranges::none_of(effect.sources, isWide)) return true;
-    const float since = std::abs(Time::Now() - last);
+    float& last = Single<LastFlash>().time;
+    const float since = Time::Now() - last;
     if (since >= Pause) last = Time::Now();
     return since >= Pause || since < Moment;
 }
