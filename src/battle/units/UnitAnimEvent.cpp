@@ -1,5 +1,6 @@
 #include "battle/units/UnitAnimEvent.h"
 
+#include "battle/units/UnitAnimation.h"
 #include "battle/units/UnitVisual.h"
 #include "battle/units/weapons/UnitWeapon.h"
 
@@ -14,6 +15,8 @@ void UnitAnimEvent::HitEvent(int) {
 }
 
 void UnitAnimEvent::NewArrow(int) {
+    const Ref<UnitBase> unit = weapon ? weapon->myUnitBase : nullptr;
+    if (unit && unit->unitAnimation && unit->unitAnimation->IsActing()) return;
     ShowArrow(true);
 }
 

@@ -161,6 +161,11 @@ void UnitAnimation::StopAction() {
     SetBool(Acting, false, true);
 }
 
+bool UnitAnimation::IsActing() const {
+    return std::ranges::any_of(
+        AnimatorList, [](const Ref<Animator>& animator) { return animator && animator->GetBool(Acting); });
+}
+
 void UnitAnimation::ShowWeapon(bool isShown) {
     const Ref<UnitVisual> visual = unitBase ? unitBase->unitVisual : nullptr;
     if (!visual) return;

@@ -36,6 +36,7 @@ public:
     void PlaySpecialAttack(float speed);
     void PlayAction(UnitPose pose);  // puts the weapon away
     void StopAction();
+    bool IsActing() const;  // sits or works, with empty hands
     void PlayDie();
     void SpawnDieEffect(const std::string& name, const Ref<Object>& anchor);
 

@@ -1,4 +1,5 @@
 #include "battle/units/BattleField.h"
+#include "battle/units/UnitAnimEvent.h"
 #include "battle/units/UnitAnimation.h"
 #include "battle/units/UnitEffect.h"
 #include "battle/units/UnitVisual.h"
@@ -10,6 +11,7 @@
 #include "core/Time.h"
 #include "data/StatsCalculator.h"
 #include "data/config/VehicleCfg.h"
+#include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -163,6 +165,25 @@ TEST(Soldiers, give_their_body_back_for_the_next_one) {
     EXPECT_EQ(second->unitWeapon->GetAmmo(), 6);
     EXPECT_EQ(second->unitAnimation->unitBase, second);
     EXPECT_FALSE(second->unitWeapon->IsCoolingDown());
+}
+
+TEST(Soldiers, sit_down_in_the_middle_of_a_shot_and_hold_nothing) {
+    Squad field;
+    const Ref<AlliedSoliderBase> archer = field.Post("BOW_UNCOMMON1", Vec3(0));
+    const Ref<UnitVisual> body = archer->unitVisual;
+    const Ref<Animator> animator = body->GetObject().Get<Animator>();
+    field.Put(UnitType::ZOMBIE, {0, 0, 8})->unitHealth->HP = 1e6f;
+    for (int i = 0; i < 100 && animator->GetState() != "attack"; ++i) field.Frame();
+    ASSERT_EQ(animator->GetState(), "attack");
+
+    archer->SetCanAttacking(false);
+    archer->unitAnimation->PlayAction(UnitPose::Drive);
+    field.Advance(0.1f);
+    EXPECT_EQ(animator->GetState(), "drive");
+    body->GetObject().Get<UnitAnimEvent>()->NewArrow(0);  // of the shot that he has broken off
+    EXPECT_FALSE(body->arrow->IsActive());
+    archer->unitAnimation->StopAction();
+    EXPECT_TRUE(body->arrow->IsActive());
 }
 
 // --- The crew of a vehicle
