@@ -214,11 +214,14 @@ TEST(Crews, get_out_guard_their_posts_and_get_in_again) {
         EXPECT_LT(Distance(soldier->GetObject().GetPosition(), soldier->holdingTrans->GetPosition()), 1);
     }
     field.vehicle->vehicleControl->TryMoveTo({0, 0, 21});
+    while (!field.gunner->IsOnVehicle && field.GetDistance(field.gunner) > 0) field.Frame();
+    EXPECT_FALSE(field.gunner->unitVisual->IsShown()) << "his head would stick through the roof";
     field.Advance(2);
     EXPECT_TRUE(field.gunner->IsOnVehicle);
     EXPECT_FALSE(field.gunner->GetObject().IsActive()) << "one does not see who sits in it";
     field.Advance(8);
     EXPECT_FALSE(field.gunner->IsOnVehicle);
+    EXPECT_TRUE(field.gunner->unitVisual->IsShown());
     EXPECT_GT(field.gunner->GetObject().GetPosition().z, 15);
 }
 

@@ -1,5 +1,6 @@
 #include "battle/units/soldiers/CrewRing.h"
 
+#include "battle/units/UnitVisual.h"
 #include "battle/units/soldiers/SoliderBase.h"
 #include "battle/units/weapons/UnitWeapon.h"
 #include "core/Maths.h"
@@ -19,7 +20,8 @@ void CrewRing::OnCreate() {
 void CrewRing::OnFrame() {
     constexpr float Least = 0.5f;  // of the ring's width
     if (!mark || !soldier) return;
-    mark->isShown = !soldier->IsDead() && !soldier->IsOnVehicle;
+    const bool isSeen = !soldier->unitVisual || soldier->unitVisual->IsShown();
+    mark->isShown = isSeen && !soldier->IsDead() && !soldier->IsOnVehicle;
     if (!soldier->unitWeapon) return;
     const float share = soldier->unitWeapon->GetLoadedShare();
     if (share == loaded) return;

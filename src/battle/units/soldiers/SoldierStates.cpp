@@ -29,6 +29,11 @@ float GetSquaredGroundDistance(Vec3 a, Vec3 b) {
     return GetSquaredDistance({a.x, 0, a.z}, {b.x, 0, b.z});
 }
 
+bool HasSaddle(const VehicleUnit& vehicle) {
+    const Shared<VehicleCfg> config = vehicle.GetVehicleCfg();
+    return config && config->ProfileName == "ATV";
+}
+
 }  // namespace
 
 void SoliderBase::ChangeState(UnitState state) {
@@ -63,8 +68,7 @@ void SoliderBase::GetIn() {
     if (!IsOnVehicle) TakeSeat();
     if (isCanAttackMove) return ChangeState(UnitState::IDLE);
     if (!OwnerVehicle) return;
-    const Shared<VehicleCfg> vehicle = OwnerVehicle->GetVehicleCfg();
-    if (vehicle && vehicle->ProfileName == "ATV") {
+    if (HasSaddle(*OwnerVehicle)) {
         GetObject().SetParent(&OwnerVehicle->GetObject());
         if (origTrans) GetObject().SetRotation(origTrans->GetRotation());
         if (unitAnimation) unitAnimation->PlayAction(UnitPose::Drive);
@@ -186,6 +190,15 @@ bool SoliderBase::LeadsTooFar(const Nav::Path& path) const {
     for (const Vec3 corner : path.corners)
         if (box && CommonUtils::IsOutOfRange(*box, corner, MaxChasingRange, nearest)) return true;
     return false;
+}
+
+/// From the door to his seat his head would stick through the roof, and his weapon through the boot.
+bool SoliderBase::IsBehindDoor() const {
+    if (currentState != UnitState::BACKINCAR || isCanAttackMove || IsDead() || IsPinned()) return false;
+    if (!OwnerVehicle || OwnerVehicle->IsInvisible || HasSaddle(*OwnerVehicle)) return false;
+    const Ref<BoxCollider> body = OwnerVehicle->GetBoxCollider();
+    const Ref<Collider> own = GetObject().Get<Collider>();
+    return body && own && own->GetSolid().Touches(body->GetSolid());
 }
 
 void SoliderBase::Arrive() {

@@ -142,6 +142,7 @@ void SoliderBase::OnFrame() {
     UnitBase::OnFrame();
     FaceTarget();
     ForgetAttackers();
+    if (unitVisual) IsBehindDoor() ? unitVisual->Hide() : unitVisual->Show();
 }
 
 void SoliderBase::FaceTarget() {

@@ -96,6 +96,7 @@ private:
     void TakeSeat();
     void Arrive();
     void WalkToPost(Vec3 post);
+    bool IsBehindDoor() const;
     bool LeadsTooFar(const Nav::Path& path) const;
     std::optional<Vec3> KeepNearVehicle(Vec3 point);
 
