@@ -213,6 +213,7 @@ TEST(ShopScreen, does_not_pester_a_service_that_has_nothing_newer) {
     shop->SetTab(Tab::Special, true);
     PassTime(scene, 5);
     EXPECT_EQ(service.asked.size(), 2u);
+    EXPECT_EQ(Scenes::Find("empty")->Get<Label>()->key, "GUI_NoSpecials") << "there may never be another one";
 }
 
 /// The shop and its service, with two offers of the day and a chest for an advert.

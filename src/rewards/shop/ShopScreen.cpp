@@ -151,8 +151,9 @@ void ShopScreen::LayOut(const List<Card>& cards) {
         items[i]->SetNew(card.isNew);
         isEmpty = isEmpty && !object.IsActiveSelf();  // it may have ended, or the store may be full
     }
-    EmptyLabel->Get<Label>()->key =
-        mTabSelected == Tab::Store ? "Mes_StoreIsFull"_text : "GUI_ShopEmpty"_text;
+    EmptyLabel->Get<Label>()->key = mTabSelected == Tab::Store     ? "Mes_StoreIsFull"_text
+                                    : mTabSelected == Tab::Special ? "GUI_NoSpecials"_text
+                                                                   : "GUI_ShopEmpty"_text;
     EmptyLabel->SetActive(isEmpty);
 }
 
