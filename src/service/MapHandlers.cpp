@@ -64,6 +64,7 @@ std::string ScanScavenge(Account& account, const HTTPScanMissionRequest& request
             return site->Chapter == chapter->Name && site->PositionIdx == place;
         });
     };
+    bool hasFound = false;
     for (int place = 0; place < cfg.ListScavengerPos.Find(chapter->Name).Count(); ++place) {
         if (isTaken(place)) continue;
         const auto site = MapScavengeData::RandomInfo(account.gid, chapter->Name);
@@ -71,8 +72,9 @@ std::string ScanScavenge(Account& account, const HTTPScanMissionRequest& request
         site->ID = account.NewId();
         site->PositionIdx = place;
         sites.Add(site);
+        hasFound = true;
     }
-    return "";
+    return hasFound ? "" : "GUI_MaxScavenge"_text;
 }
 
 std::string WatchAdsForay(Account& account, const HTTPWatchAdsForay& request, HTTPResponseBase&) {

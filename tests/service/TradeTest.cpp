@@ -353,4 +353,19 @@ TEST_F(ServiceTrade, scavengers_go_and_come_back_with_one_thing) {
     EXPECT_EQ(game.Send("/NhanThuongScavenge", take), "Mes_InvalidRequest");
 }
 
+TEST_F(ServiceTrade, nobody_rests_from_looking_for_places_while_all_teams_are_out) {
+    HTTPScanMissionRequest scan;
+    scan.chapterName = "Chapter2";
+    EXPECT_EQ(game.Send("/ScanScavenge", scan), "");
+    HTTPRequestScavenge go;
+    for (int i = 0; i < 3; ++i) {
+        go.MapID = user.listChapter->listMapScavenge[i]->ID;
+        EXPECT_EQ(game.Send("/Scavenge", go), "");
+    }
+    game.Wait(20 * 60);
+    const DateTime looked = user.Gamer->LastScavengeScout;
+    EXPECT_EQ(game.Send("/ScanScavenge", scan), "GUI_MaxScavenge");
+    EXPECT_EQ(user.Gamer->LastScavengeScout, looked);
+}
+
 }  // namespace rovane
