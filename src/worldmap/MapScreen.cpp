@@ -54,6 +54,9 @@ void MapScreen::Scout() {
     if (IsCeremony()) return InitListScene(User().GetCurrentChapter()->Idx, "", false);
     if (!User().FindBuilding("B_ScoutingHut"_building))
         return MessagePopup::Create(L("ChuaXayScoutingHut"_text));
+    const std::string& chapter = mChapterData->Name;
+    if (GetOpenSideMissions(chapter).Count() >= GetSidePlaces(chapter).all.Count())
+        return MessagePopup::Create(L("Mes_NothingToScout"_text));  // before he is asked to pay for it
     const Shared<DailyActivity> activity = User().GetDailyActivity();
     if (activity && activity->MissionScanCount > 0) return AskForScan(false);
     const int price = GameConfig::GetForayResetCost();
