@@ -98,7 +98,11 @@ void RenewOffers(Account& account) {
     RenewDailyOffers(shop, cfg);
     RenewProgressOffer(shop, cfg);
     RenewSpecialOffers(shop, cfg, account.user->RegisterTime);
-    shop.ListBannerOffer = cfg.ListBannerOffer;
+    shop.ListBannerOffer = cfg.ListBannerOffer.Copy();
+    std::erase_if(shop.ListBannerOffer.Items(), [&shop](const Shared<ShopConfig::BannerOfferConfig>& banner) {
+        return banner->IsProgressOffer ? shop.ListProcessDaMua.Contains(shop.ProcessDangBan)
+                                       : shop.ListSpecialDaMua.Contains(banner->SpecialOfferName);
+    });
     shop.ListGemOffer = MakeGemOffers();
 }
 

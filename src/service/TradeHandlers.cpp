@@ -40,6 +40,7 @@ std::string BuyShop(Account& account, const HTTPRequestBuyShop& request, HTTPRes
     if (!found.offer) return "Mes_InvalidRequest"_text;
     if (std::string refusal = user.PayCost({.gems = found.offer->GemNeed}); !refusal.empty()) return refusal;
     if (found.bought) found.bought->Add(request.CodeName);
+    RenewOffers(account);  // its banner goes
     const RewardList goods = CloneRewards(found.offer->ListPT);
     if (found.offer->ListRuongOffer.IsEmpty()) {
         Pay(account, goods);

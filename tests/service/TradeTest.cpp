@@ -55,6 +55,8 @@ TEST_F(ServiceTrade, offers_end_and_sell_once) {
     EXPECT_EQ(user.Gamer->Food, 10000);
     EXPECT_EQ(user.Gamer->Gem, 5000 - 20 - 30 - 300);
     EXPECT_EQ(Buy("StoreOffer_FullFood", Tab::Food), "Mes_InvalidRequest");
+    for (const auto& banner : user.ShopData->ListBannerOffer)
+        EXPECT_NE(banner->SpecialOfferName, "OF_Welcome");
 
     const std::string progress = user.ShopData->ProcessDangBan;
     game.Wait(4 * 24 * 3600);
