@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/render/Screen.h"
-#include "engine/scene/Scenes.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"
@@ -30,10 +29,10 @@ void Layout::Remove(Grid& grid) {
 }
 
 void Layout::Add(ScrollView& view) {
-    AddOnce(newViews, view);
+    AddOnce(views, view);
 }
 void Layout::Remove(ScrollView& view) {
-    std::erase(newViews, &view);
+    std::erase(views, &view);
 }
 
 void Layout::Run() {
@@ -48,11 +47,15 @@ void Layout::Run() {
             grid.Reposition();
         }
     }
-    for (ScrollView* view : std::exchange(newViews, {}))
-        if (!view->wasPlaced) view->ResetPosition();
-    // What lay in its view does so again when the window has got another shape.
-    if (const Vec2 canvas = Screen::GetCanvasSize(); std::exchange(shape, canvas) != canvas)
-        for (const Ref<ScrollView>& view : Scenes::FindAll<ScrollView>()) view->RestrictNow();
+    const Vec2 canvas = Screen::GetCanvasSize();
+    for (std::size_t i = 0; i < views.size(); ++i) {
+        ScrollView& view = *views[i];
+        const bool isReshaped = std::exchange(view.canvas, canvas) != canvas;
+        if (!view.wasPlaced)
+            view.ResetPosition();
+        else if (isReshaped)  // what lay in it does so again
+            view.RestrictNow();
+    }
 }
 
 }  // namespace rovane

@@ -2,8 +2,6 @@
 
 #include <vector>
 
-#include "core/Maths.h"
-
 namespace rovane {
 
 class Grid;
@@ -19,15 +17,14 @@ public:
     void Remove(Widget& widget);
     void Add(Grid& grid);
     void Remove(Grid& grid);
-    void Add(ScrollView& view);  // until it has been placed
+    void Add(ScrollView& view);
     void Remove(ScrollView& view);
 
 private:
     std::vector<Widget*> anchored;
     std::vector<Grid*> grids;
-    std::vector<ScrollView*> newViews;
+    std::vector<ScrollView*> views;
     int pass = 0;
-    Vec2 shape{0};  // of the canvas
 };
 
 }  // namespace rovane

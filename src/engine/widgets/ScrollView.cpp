@@ -133,9 +133,7 @@ void ScrollView::ResetPosition() {
     const Vec2 offset = isEmpty ? GetPanel()->clipOffset : Allowed(start);
     MoveRelative(Vec3(offset, 0) * GetObject().GetLocalScale());
     UpdateBars();
-    if (!isEmpty || !IsActiveAndEnabled()) return;
-    wasPlaced = false;
-    Single<Layout>().Add(*this);
+    if (isEmpty && IsActiveAndEnabled()) wasPlaced = false;
 }
 
 void ScrollView::RestrictNow() {
@@ -279,10 +277,11 @@ void ScrollView::OnCreate() {
     if (!panel) panel = GetObject().Add<Panel>();
     if (panel->clipping == Panel::Clipping::None) panel->clipping = Panel::Clipping::Clip;
     HitArea::Ensure(GetObject());
+    canvas = Screen::GetCanvasSize();
 }
 
 void ScrollView::OnEnable() {
-    if (!wasPlaced) Single<Layout>().Add(*this);
+    Single<Layout>().Add(*this);
 }
 
 void ScrollView::OnDisable() {

@@ -158,10 +158,17 @@ TEST_F(ScrollTest, a_reset_shows_the_side_where_the_content_begins) {
 TEST_F(ScrollTest, a_view_that_grows_with_the_screen_shows_nothing_before_the_first_cell) {
     window->anchor = {.bottom = {0, 390}, .top = {1, -390}};
     window->UpdateAnchors();
-    Screen::SetSize(1440, 1080);
-    ui.Frame();
-    EXPECT_NEAR(cells[0]->GetRectIn(*ui.root).YMax(), window->GetRectIn(*ui.root).YMax(), 0.01f);
-    Screen::SetSize(1920, 1080);
+    for (const bool isSeenMeanwhile : {true, false}) {
+        window->GetObject().SetActive(isSeenMeanwhile);
+        Screen::SetSize(1440, 1080);
+        ui.Frame();
+        window->GetObject().SetActive(true);
+        ui.Frame();
+        EXPECT_NEAR(cells[0]->GetRectIn(*ui.root).YMax(), window->GetRectIn(*ui.root).YMax(), 0.01f);
+        Screen::SetSize(1920, 1080);
+        ui.Frame();
+        view->ResetPosition();
+    }
 }
 
 TEST_F(ScrollTest, a_cell_scrolls_the_view_it_is_told_or_none) {
