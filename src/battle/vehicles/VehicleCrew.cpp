@@ -64,9 +64,12 @@ void VehicleUnit::Seat(SoliderBase& soldier) {
     soldier.AssignToVehicle(this, vehicleLayout->GetSeat(seat), vehicleLayout->GetSeatAnchor(seat));
 }
 
+bool VehicleUnit::HasSaddle() const {
+    return vehicleCfg && vehicleCfg->ProfileName == "ATV";
+}
+
 void VehicleUnit::DeploySoldiers() {
     const bool carriesBuilders = IsWallBuilder();
-    const bool isOpen = vehicleCfg && vehicleCfg->ProfileName == "ATV";  // nobody fights from its saddle
     for (const Ref<SoliderBase>& soldier : listSoliders) {
         if (!soldier || soldier->IsDead()) continue;
         if (carriesBuilders) {  // they leave for a wall
@@ -77,7 +80,7 @@ void VehicleUnit::DeploySoldiers() {
         if (soldier->IsOnVehicle) {
             soldier->GetObject().SetActive(true);
             Seat(*soldier);
-            if (soldier->isCanAttackMove && !isOpen)
+            if (soldier->isCanAttackMove && !HasSaddle())
                 StaySeated(*soldier);
             else
                 LetOut(*soldier);

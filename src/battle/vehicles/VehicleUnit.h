@@ -49,6 +49,7 @@ public:
     // --- Its crew: VehicleCrew.cpp
     bool IsManned() const { return !IsDead() && !IsAllSoldierDied; }  // somebody is left to drive it
     bool HasSoldiers() const { return listSoliders.Count() > 0; }
+    bool HasSaddle() const;  // one sees who rides it, and nobody fights from there
     void OnSoldierDied(const Ref<SoliderBase>& soldier);  // counts the living
     static bool IsAboard(const SoliderBase& soldier);     // of somebody alive
     bool RecallSoldiers();                                // true once all are aboard

@@ -8,7 +8,6 @@
 #include "battle/vehicles/VehicleUnit.h"
 #include "core/CodeName.h"
 #include "core/CommonUtils.h"
-#include "data/config/VehicleCfg.h"
 #include "engine/helpers/SceneCommonUtils.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/BoxCollider.h"
@@ -27,11 +26,6 @@ float GetSquaredDistance(Vec3 a, Vec3 b) {
 
 float GetSquaredGroundDistance(Vec3 a, Vec3 b) {
     return GetSquaredDistance({a.x, 0, a.z}, {b.x, 0, b.z});
-}
-
-bool HasSaddle(const VehicleUnit& vehicle) {
-    const Shared<VehicleCfg> config = vehicle.GetVehicleCfg();
-    return config && config->ProfileName == "ATV";
 }
 
 }  // namespace
@@ -68,7 +62,7 @@ void SoliderBase::GetIn() {
     if (!IsOnVehicle) TakeSeat();
     if (isCanAttackMove) return ChangeState(UnitState::IDLE);
     if (!OwnerVehicle) return;
-    if (HasSaddle(*OwnerVehicle)) {
+    if (OwnerVehicle->HasSaddle()) {
         GetObject().SetParent(&OwnerVehicle->GetObject());
         if (origTrans) GetObject().SetRotation(origTrans->GetRotation());
         if (unitAnimation) unitAnimation->PlayAction(UnitPose::Drive);
@@ -195,7 +189,7 @@ bool SoliderBase::LeadsTooFar(const Nav::Path& path) const {
 /// From the door to his seat his head would stick through the roof, and his weapon through the boot.
 bool SoliderBase::IsBehindDoor() const {
     if (currentState != UnitState::BACKINCAR || isCanAttackMove || IsDead() || IsPinned()) return false;
-    if (!OwnerVehicle || OwnerVehicle->IsInvisible || HasSaddle(*OwnerVehicle)) return false;
+    if (!OwnerVehicle || OwnerVehicle->IsInvisible || OwnerVehicle->HasSaddle()) return false;
     const Ref<BoxCollider> body = OwnerVehicle->GetBoxCollider();
     const Ref<Collider> own = GetObject().Get<Collider>();
     return body && own && own->GetSolid().Touches(body->GetSolid());
