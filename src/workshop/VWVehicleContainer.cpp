@@ -111,7 +111,10 @@ void VWVehicleContainer::UpdateGUI() {
     SelectVehicle();
     VCfg = VData ? Single<GameConfig>().m_vehicleCfg.Find(VData->Name) : nullptr;
     if (!VCfg) return;
-    if (STTLabel) STTLabel->text = Format("{0}/{1}", mVIndex + 1, ListData.Count());
+    if (STTLabel) {
+        STTLabel->text = Format("{0}/{1}", mVIndex + 1, ListData.Count());
+        STTLabel->GetObject().GetParent()->SetActive(ListData.Count() > 1);  // with its arrows
+    }
     if (NotifyUpgradeVehicle) NotifyUpgradeVehicle->SetActive(User().HasUpgradableVehicle());
     Sheet->ShowModel(*VCfg);
     DisplayInfoVehicle(false);
