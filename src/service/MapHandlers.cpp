@@ -74,7 +74,8 @@ std::string ScanScavenge(Account& account, const HTTPScanMissionRequest& request
         sites.Add(site);
         hasFound = true;
     }
-    return hasFound ? "" : "GUI_MaxScavenge"_text;
+    if (hasFound) return "";
+    return user.CountFinishedScavenges() > 0 ? "GUI_Scavenge_Completed"_text : "GUI_MaxScavenge"_text;
 }
 
 std::string WatchAdsForay(Account& account, const HTTPWatchAdsForay& request, HTTPResponseBase&) {

@@ -359,14 +359,17 @@ TEST_F(ServiceTrade, nobody_rests_from_looking_for_places_while_all_teams_are_ou
     HTTPScanMissionRequest scan;
     scan.chapterName = "Chapter2";
     EXPECT_EQ(game.Send("/ScanScavenge", scan), "");
+    game.Wait(10 * 60);
     HTTPRequestScavenge go;
     for (int i = 0; i < 3; ++i) {
         go.MapID = user.listChapter->listMapScavenge[i]->ID;
         EXPECT_EQ(game.Send("/Scavenge", go), "");
     }
-    game.Wait(20 * 60);
+    game.Wait(10 * 60);
     const DateTime looked = user.Gamer->LastScavengeScout;
     EXPECT_EQ(game.Send("/ScanScavenge", scan), "GUI_MaxScavenge");
+    game.Wait(3600);
+    EXPECT_EQ(game.Send("/ScanScavenge", scan), "GUI_Scavenge_Completed") << "what they bring comes first";
     EXPECT_EQ(user.Gamer->LastScavengeScout, looked);
 }
 
