@@ -76,7 +76,7 @@ private:
     bool wasMoved = false;   // since the press, or stopped by it
     bool wasHeldUp = false;  // by the press, on the way of its spring
     bool wasPlaced = false;
-    Vec2 canvas{0};  // as large as when it was last seen
+    Vec2 canvas{0};  // its size when the view was last seen
     bool isContentGiven = false;
     Rect givenContent;
 };
