@@ -11,13 +11,8 @@ struct MannedGun : ColumnField {
     explicit MannedGun(int zombieLevel = 1) : ColumnField({"Sedan_B1"}) {
         battle->ScaleDesignUnitByZombieLevel = true;
         battle->ZombieLevel = zombieLevel;
-        gun = Load(R"({"id": "gun", "layer": "Tru", "pos": [20, 0, 0], "components": [
-            {"is": "BoxCollider"}, {"is": "UnitHealth", "set": {"HP": 500, "MaxHP": 500}},
-            {"is": "UnitWeapon", "set": {"wInfo": {"weaponType": "BEAM", "TargetMask": ["Zombie"]}}},
-            {"is": "TruSungBase", "set": {"unitType": "TRU", "TurretTrans": "@barrel", "unmanned": "@free", "Damage": 40, "RateOfFire": 0.2, "Range": 20,
-              "Angle": 90, "Beam": 1}}],
-            "children": [{"id": "barrel"}, {"id": "free"}]})")[0]
-                  ->Get<TruSungBase>();
+        gun = Load(R"({"id": "gun", "use": "Env/Nest", "pos": [20, 0, 0]})")[0]->Get<TruSungBase>();
+        gun->SetEnabled(true);  // it sleeps until somebody comes
         Frame();
     }
     Ref<ZombieBase> Send(Vec3 place) {
@@ -34,18 +29,20 @@ struct MannedGun : ColumnField {
 
 TEST(MountedGun, fires_within_its_cone_for_whoever_mans_it) {
     MannedGun field;
-    const Ref<ZombieBase> ahead = field.Send({20, 0, 8}), aside = field.Send({28, 0, 0});
+    const Ref<ZombieBase> near = field.Send({16, 0, 8}), farther = field.Send({25, 0, 14}),
+                          aside = field.Send({28, 0, 0});
     field.Advance(2);
-    EXPECT_EQ(ahead->unitHealth->HP, 1000) << "nobody is there";
+    EXPECT_EQ(near->unitHealth->HP, 1000) << "nobody is there";
 
     const Ref<SoliderBase> soldier = field.Vehicle(0).listSoliders[0];
     soldier->unitHealth->HP = 1000;
     field.gun->SwitchToFightState(soldier);
     EXPECT_FALSE(field.gun->unmanned->IsActive()) << "its sign calls for nobody now";
     field.Advance(2);
-    EXPECT_LT(ahead->unitHealth->HP, 1000);
+    EXPECT_LT(near->unitHealth->HP, 1000);
+    EXPECT_EQ(farther->unitHealth->HP, 1000) << "the nearest comes first";
     EXPECT_EQ(aside->unitHealth->HP, 1000);
-    EXPECT_EQ(ahead->GetLastAttacker(), field.gun) << "who is paid for it";
+    EXPECT_EQ(near->GetLastAttacker(), field.gun) << "who is paid for it";
 
     soldier->ChangeState(UnitState::GETHOLD);
     field.gun->SwitchOffFight();
@@ -91,8 +88,8 @@ TEST(MountedGun, grows_with_the_level_of_the_zombies) {
         EXPECT_EQ(field.gun->unitHealth->HP, field.gun->unitHealth->MaxHP);
         return field.gun->unitHealth->HP;
     };
-    EXPECT_EQ(measure(1), 500);
-    EXPECT_GT(measure(5), 500);
+    EXPECT_EQ(measure(1), 600);
+    EXPECT_GT(measure(5), 600);
 }
 
 }  // namespace
