@@ -137,6 +137,7 @@ TEST(RadioTower, lets_in_whom_it_has_brought) {
     EXPECT_EQ(Scenes::FindPath("UI/ScreenContainer/RadioTowerScreen/people/waiting")->Get<Label>()->text,
               full);
     Scenes::Find("LetInBtn")->Send("OnClick");
+    EXPECT_TRUE(tower.client.IsWaitingFor("/ArrivedSurFromGate"));
     EXPECT_GT(tower.user.Gamer->Survivor, 3);
     EXPECT_FALSE(Scenes::Find("LetInBtn")) << "nobody waits any more";
 }
@@ -150,6 +151,7 @@ TEST(SurvivorGate, whoever_is_let_in_goes_to_the_tents) {
         return map.GetAllInChildren<ZabriBakePose>().Count() - gate.GetAllInChildren<ZabriBakePose>().Count();
     };
     gate.Get<SurvivorGateBuilding>()->OnClick();
+    EXPECT_TRUE(tower.client.IsWaitingFor("/ArrivedSurFromGate"));
     EXPECT_GT(tower.user.Gamer->Survivor, 3);
     EXPECT_GT(countInside(), 0);
     tower.Advance(15);

@@ -21,7 +21,7 @@
 #include "engine/widgets/Sprite.h"
 #include "net/ClientScene.h"
 #include "profile/rules/PlayerRules.h"
-#include "ui/popups/YesNoPopup.h"
+#include "ui/goods/PhanThuongItem.h"
 #include "ui/popups/YesYesNoPopup.h"
 #include "worldmap/HutPanels.h"
 #include "worldmap/MapDetailPopup.h"
@@ -347,6 +347,9 @@ TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
     const Shared<MapCfg> cfg = maps[0]->GetMapCfg();
     EXPECT_EQ(LabelOf(popup, "power").text, std::to_string(int(cfg->GetPowerRecommend(1)))) << "it is hard";
     EXPECT_GT(cfg->GetPowerRecommend(1), cfg->GetPowerRecommend(0));
+    EXPECT_EQ(popup->GetObject().GetInChildren<PhanThuongItem>()->PhanThuongData->Level,
+              scene.user.GetMissionRewards(maps[0]).First()->Level)
+        << "what he gets for it";
     EXPECT_EQ(LabelOf(popup, "power").color, Theme::GetColor("stop"));  // nobody is in the column
 
     // What he reads over his column is enough, though the bonuses of its vehicle are part of it.
@@ -383,8 +386,14 @@ TEST_F(WorldMap, details_show_a_mission_by_its_kind) {
     EXPECT_TRUE(isShown("foray") && !isShown("mission") && !isShown("ready1"));
     EXPECT_NE(LabelOf(popup, "time").text, "");
     popup->OnBtnGoClick();
-    EXPECT_TRUE(Scenes::Find<YesNoPopup>() || Scenes::Find<YesYesNoPopup>());
+    ASSERT_TRUE(YesYesNoPopup::instance);
     EXPECT_EQ(MapDetailPopup::instance, popup);
+    YesYesNoPopup::instance->OnYes1Click();
+    EXPECT_TRUE(scene.client.IsWaitingFor("/ResetForay"));
+    popup->OnBtnGoClick();
+    YesYesNoPopup::instance->OnYes2Click();
+    scene.Advance(6);
+    EXPECT_TRUE(scene.client.IsWaitingFor("/WatchAdsForay"));
 }
 
 TEST_F(WorldMap, a_long_description_runs_through_once_and_anew_with_a_tap) {
