@@ -121,6 +121,10 @@ TEST(Hints, let_the_battle_go_on_when_they_end_in_whatever_way) {
     Destroy(sign);
     stage.Advance(4);
     EXPECT_EQ(ended, 2) << "what it points at is gone";
+
+    stage.battle->WinGame();
+    hint->ShowTut();
+    EXPECT_FALSE(TutorialPopup::instance) << "nobody can follow it any more";
 }
 
 TEST(Missions, hidden_silently_stay_silent) {

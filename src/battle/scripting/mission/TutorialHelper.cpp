@@ -1,10 +1,12 @@
 #include "battle/scripting/mission/TutorialHelper.h"
 
+#include "battle/control/GameManager.h"
 #include "player/tutorial/TutorialPopup.h"
 
 namespace rovane {
 
 void TutorialHelper::ShowTut() {
+    if (GameManager::Instance()->IsGameOver()) return;
     const Shared<TutorialData> step = New<TutorialData>();
     step->OpenNextTut = step->RequestEndTut = false;
     step->TimeFadeInBlack = TimeFadeInBlack;
