@@ -1,12 +1,15 @@
 #include "base/BulletinBoardPopup.h"
 #include "base/DropNotificationPopup.h"
 #include "base/DropNotifyRecyclePopup.h"
+#include "base/Home.h"
 #include "data/PhanThuong.h"
 #include "data/player/MailData.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "player/tutorial/TutorialPopup.h"
 #include "ui/UiScene.h"
+#include "ui/popups/MessagePopup.h"
+#include "ui/popups/PopupManager.h"
 
 namespace rovane {
 
@@ -54,6 +57,21 @@ TEST(Notice, leaves_the_counters_free_while_the_guide_speaks) {
     DropNotificationPopup::Create("It is ready.", 2);
     scene.Advance(1);
     EXPECT_LT(Scenes::Find("notice")->GetLocalPosition().y, Counters);
+}
+
+TEST(Message, makes_room_for_a_lesson_that_begins_below_it) {
+    Home home;
+    PopupManager::Instance()->DestroyAllPopups();
+    home.Advance(2);
+    MessagePopup::Create("Not yet.");
+    home.Advance(0.1f);
+    const Ref<Object> note = Scenes::Find("note");
+    ASSERT_LT(note->GetLocalPosition().y, 0);
+    const auto lesson = New<TutorialData>();
+    lesson->Talk = {New<TalkingData>()};
+    TutorialPopup::Create("", lesson, true);
+    home.Advance(0.1f);
+    EXPECT_GT(note->GetLocalPosition().y, 0);
 }
 
 }  // namespace rovane

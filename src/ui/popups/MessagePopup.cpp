@@ -20,11 +20,13 @@ void MessagePopup::Create(const std::string& txt, float delayTime) {
 void MessagePopup::OnStart() {
     SinglePopup::OnStart();
     const Ref<Widget> note = Widget::FrameOf(MessageLabel->GetObject());
+    above = note->anchor;
     if (Popups::IsBelowFree()) note->anchor = below;
     note->alpha = 1;
 }
 
 void MessagePopup::OnFrame() {
+    if (!Popups::IsBelowFree()) Widget::FrameOf(MessageLabel->GetObject())->anchor = above;
     if (ShowTime <= 0) return;
     ShowTime -= Time::UnscaledDelta();
     if (ShowTime <= 0) Run(Collapse());

@@ -26,7 +26,8 @@ private:
     Routine Collapse();
 
     Ref<Label> MessageLabel;
-    Anchor below;                // where it hangs when nothing is read or tapped there
+    Anchor below;                // where it hangs while nothing is read or tapped there
+    Anchor above;                // otherwise
     float ShowTime = UsualTime;  // left
 };
 
