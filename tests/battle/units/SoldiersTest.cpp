@@ -225,6 +225,14 @@ TEST(Crews, get_out_guard_their_posts_and_get_in_again) {
     EXPECT_GT(field.gunner->GetObject().GetPosition().z, 15);
 }
 
+TEST(Crews, are_not_seen_again_between_door_and_seat) {
+    Crew field;
+    field.gunner->GetObject().SetPosition(field.vehicle->GetObject().GetPosition() - Vec3(0, 0, 1.5f));
+    field.vehicle->vehicleControl->TryMoveTo({0, 0, 21});
+    while (field.gunner->unitVisual->IsShown()) field.Frame();
+    for (; !field.gunner->IsOnVehicle; field.Frame()) EXPECT_FALSE(field.gunner->unitVisual->IsShown());
+}
+
 TEST(Crews, chase_no_farther_than_their_leash) {
     Crew field;
     const Ref<UnitBase> bait = field.Put(UnitType::ZOMBIE, {0, 0, 8});

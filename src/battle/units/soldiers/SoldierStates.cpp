@@ -190,9 +190,11 @@ bool SoliderBase::LeadsTooFar(const Nav::Path& path) const {
 bool SoliderBase::IsBehindDoor() const {
     if (currentState != UnitState::BACKINCAR || isCanAttackMove || IsDead() || IsPinned()) return false;
     if (!OwnerVehicle || OwnerVehicle->IsInvisible || OwnerVehicle->HasSaddle()) return false;
+    // Who walks along it to his door must not come and go.
+    const float reach = unitVisual->IsShown() ? 0.4f : 1.0f;
     const Ref<BoxCollider> body = OwnerVehicle->GetBoxCollider();
-    const Ref<Collider> own = GetObject().Get<Collider>();
-    return body && own && own->GetSolid().Touches(body->GetSolid());
+    Vec3 nearest;
+    return body && !CommonUtils::IsOutOfRange(*body, GetObject().GetPosition(), reach, nearest);
 }
 
 void SoliderBase::Arrive() {
