@@ -184,6 +184,14 @@ static std::string GetAdvice(const MapData& road) {
     return Texts::Has(own) ? own : usual;
 }
 
+/// At once, that is: the mark on the bench asks for parts alone.
+static bool CanMakeWeapon(const UserInfo& user) {
+    return std::ranges::any_of(user.ListBlueprint, [&user](const Shared<BlueprintData>& plan) {
+        return user.CanAfford(*plan) &&
+               user.CheckCraftWeapon(plan->Name, plan->Level, plan->BaseLevel, false).refusal.empty();
+    });
+}
+
 /// Beaten, he hears first what makes him stronger, and sees where that is; and whoever has no room for the
 /// next prize, where it would go.
 static bool AdviseHomecomer(const UserInfo& user) {
@@ -196,6 +204,8 @@ static bool AdviseHomecomer(const UserInfo& user) {
         ShowHint(weapons, GetAdvice(*user.GetLatestMap()));
     else if (isBeaten && user.HasUpgradableVehicle())
         ShowHint(vehicles, "Talk_Beaten_Vehicles"_text);
+    else if (isBeaten && CanMakeWeapon(user))
+        ShowHint(weapons, GetAdvice(*user.GetLatestMap()));
     else if (isBeaten && user.FindBuilding("B_WeaponWorkshop"_building))
         ShowSources("Talk_Beaten_Poor"_text);
     else if (store && LacksRoom(user) && user.CanUpgradeBuilding(store))

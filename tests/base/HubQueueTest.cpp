@@ -8,8 +8,10 @@
 #include "data/player/MailData.h"
 #include "data/player/MapData.h"
 #include "data/player/WeaponData.h"
+#include "engine/widgets/Label.h"
 #include "player/NameAssignmentPopup.h"
 #include "player/UserLevelUpPopup.h"
+#include "player/tutorial/TutorialPopup.h"
 #include "profile/rules/Tutorial.h"
 #include "ui/popups/OKPopup.h"
 #include "ui/popups/PopupManager.h"
@@ -144,6 +146,39 @@ TEST(HubQueue, nobody_is_shown_what_he_has_done_by_himself) {
     EXPECT_EQ(ChooseTutorial("Tutorial_75_Harvest", home.user), "Tutorial_75_Harvest");
     home.user.AddItems({PhanThuong::Make(LoaiPhanThuong::VatPhamTieuThu, 1, "VP_CaRot")});
     EXPECT_EQ(ChooseTutorial("Tutorial_75_Harvest", home.user), "Tutorial_76") << "it came from his field";
+}
+
+TEST(HubQueue, sends_the_beaten_to_what_makes_them_stronger) {
+    struct Case {
+        int level, parts;
+        const char* words;
+        bool isMaking = false;
+    };
+    constexpr int Limit = 1 + WeaponData::LevelsAboveBase;
+    const Case cases[] = {
+        {1, 400, "Talk_Beaten_Weapons"},
+        {Limit, 400, "Talk_Beaten_Weapons"},  // he can make another one
+        {Limit, 0, "Talk_NoLookout"},
+        {Limit, 400, "Talk_NoLookout", true},  // the bench is taken
+    };
+    for (const auto& [level, parts, words, isMaking] : cases) {
+        SCOPED_TRACE(Format("level {0}, {1} parts", level, parts));
+        Home home(Format(R"({"reached": "C1L5", "Gamer": {"DisplayName": "Ada", "Food": 700},
+            "ListBuilding": [{"Name": "B_Headquarters", "Level": 2}, {"Name": "B_WeaponWorkshop", "Level": 9}],
+            "ListBlueprint": [{"Name": "BLUNT_BASIC1", "Level": 1, "BaseLevel": 1, "Quantity": 2}],
+            "ListWeapon": [{"WeaponName": "BLUNT_BASIC1", "BaseLevel": 1, "Level": {0}}],
+            "ListVPTT": [{"Name": "VP_Blunt_Part", "Quantity": {1}}]})",
+                         level, parts));
+        if (isMaking) home.user.ListWeapon.Add(home.user.CreateCraftingWeapon("BLUNT_BASIC1", 1, 1, 60));
+        home.user.Gamer->CurTut = "Tutorial_76";
+        home.app->SetBattleMap("Chapter1", home.user.GetLatestMap());
+        BaseMapScreen::Instance()->isBackFromRoad = true;
+        ASSERT_EQ(RunQueue(), "TutorialPopup");
+        std::vector<std::string> read;
+        for (const Ref<Label>& label : TutorialPopup::instance->GetObject().GetAllInChildren<Label>())
+            read.push_back(label->text);
+        EXPECT_THAT(read, testing::Contains(words));
+    }
 }
 
 TEST(HubQueue, begins_with_a_level_that_was_reached_in_battle) {
