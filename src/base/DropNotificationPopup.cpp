@@ -14,6 +14,7 @@
 #include "player/tutorial/TutorialPopup.h"
 #include "ui/ScreenManager.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/PopupManager.h"
 #include "ui/views/Popups.h"
 
@@ -36,7 +37,8 @@ static bool IsPopupOpen() {
     return popups && std::ranges::any_of(popups->GetOpen(), [](const Ref<PopupBase>& popup) {
                return popup && popup->GetObject().IsActive() &&
                       !popup->GetObject().Get<DropNotificationPopup>() &&
-                      !popup->GetObject().Get<TutorialPopup>() && !popup->GetObject().Get<MessagePopup>();
+                      !popup->GetObject().Get<TutorialPopup>() && !popup->GetObject().Get<MessagePopup>() &&
+                      !popup->GetObject().Get<NetworkLoadingPopup>();
            });
 }
 

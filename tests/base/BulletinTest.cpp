@@ -9,6 +9,7 @@
 #include "player/tutorial/TutorialPopup.h"
 #include "ui/UiScene.h"
 #include "ui/popups/MessagePopup.h"
+#include "ui/popups/NetworkLoadingPopup.h"
 #include "ui/popups/PopupManager.h"
 
 namespace rovane {
@@ -67,6 +68,10 @@ TEST(Message, makes_room_for_a_lesson_that_begins_below_it) {
     home.Advance(0.1f);
     const Ref<Object> note = Scenes::Find("note");
     ASSERT_LT(note->GetLocalPosition().y, 0);
+    NetworkLoadingPopup::Create();
+    home.Advance(0.1f);
+    EXPECT_LT(note->GetLocalPosition().y, 0) << "a request that is on its way covers nothing";
+    NetworkLoadingPopup::DestroyPopup();
     const auto lesson = New<TutorialData>();
     lesson->Talk = {New<TalkingData>()};
     TutorialPopup::Create("", lesson, true);
