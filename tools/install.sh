@@ -7,14 +7,17 @@ missing=$(for name in $wanted; do
     dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || echo "$name"
 done)
 # Later releases have only others, which lay out otherwise: ./check does without it there.
-layout=clang-format-19
-[ "$missing" != $layout ] || apt-cache show $layout &>/dev/null || exit 0
+leave_out_unknown() {
+    apt-cache show clang-format-19 &>/dev/null || missing=${missing/clang-format-19/}
+}
+[ "$missing" != clang-format-19 ] || leave_out_unknown
 [ -n "$missing" ] || exit 0
 echo "Installing what is missing:" $missing
 root=
 if [ "$(id -u)" != 0 ]; then
     root=sudo
     command -v sudo >/dev/null && sudo true || {
+        leave_out_unknown
         echo "Only root can install them: apt-get install" $missing
         exit 1
     }
@@ -35,7 +38,7 @@ apt() {
     [ -z "$said" ] || echo "$said"
 }
 apt update
-apt-cache show $layout &>/dev/null || missing=${missing/$layout/}
+leave_out_unknown
 size=$(LC_ALL=C apt-get install --print-uris --no-install-recommends $missing 2>/dev/null | grep -e ^Need -e ^After || true)
 echo "This takes some minutes. ${size//$'\n'/ }"
 apt install -y --no-install-recommends $missing
