@@ -53,8 +53,9 @@ void Layout::Run() {
         const bool isReshaped = std::exchange(view.canvas, canvas) != canvas;
         if (!view.wasPlaced)
             view.ResetPosition();
-        else if (isReshaped)  // what lay in it does so again
-            view.RestrictNow();
+        else if (isReshaped)
+            view.FollowEdge();
+        view.edge = view.FindEdge();
     }
 }
 

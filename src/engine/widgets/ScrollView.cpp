@@ -132,8 +132,21 @@ void ScrollView::ResetPosition() {
     // An empty view goes home, for the cells that will come.
     const Vec2 offset = isEmpty ? GetPanel()->clipOffset : Allowed(start);
     MoveRelative(Vec3(offset, 0) * GetObject().GetLocalScale());
+    edge = FindEdge();  // it lies there in the window's present shape
     UpdateBars();
     if (isEmpty && IsActiveAndEnabled()) wasPlaced = false;
+}
+
+/// Of the view, where its content begins.
+Vec2 ScrollView::FindEdge() const {
+    const Rect view = GetPanel()->GetInnerRect();
+    return Vec2(view.x, view.y) + ShareOf(contentPivot) * Vec2(view.width, view.height);
+}
+
+/// In another shape of the window it lies elsewhere, and the content goes with it.
+void ScrollView::FollowEdge() {
+    MoveRelative(Vec3(Allowed(FindEdge() - edge), 0) * GetObject().GetLocalScale());
+    RestrictNow();
 }
 
 void ScrollView::RestrictNow() {

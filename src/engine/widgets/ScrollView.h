@@ -66,6 +66,8 @@ public:
 private:
     friend class Layout;
     Vec2 Allowed(Vec2 offset) const;
+    Vec2 FindEdge() const;
+    void FollowEdge();
     void UpdateBars();
     void SpringBack();
     Ref<PanelSpring> GetSpring() const;  // none when it does not run
@@ -76,7 +78,7 @@ private:
     bool wasMoved = false;   // since the press, or stopped by it
     bool wasHeldUp = false;  // by the press, on the way of its spring
     bool wasPlaced = false;
-    Vec2 canvas{0};  // its size when the view was last seen
+    Vec2 canvas{0}, edge{0};  // when the view was last seen
     bool isContentGiven = false;
     Rect givenContent;
 };

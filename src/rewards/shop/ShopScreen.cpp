@@ -15,7 +15,6 @@
 #include "engine/widgets/CenterOnChild.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Toggle.h"
 #include "net/AnalyticsTracker.h"
@@ -104,14 +103,7 @@ void ShopScreen::OnTabClick(Tab tab) {
     if (!mShopData) return;  // not shown yet
     ShowNewMarks();
     BuildTab();
-    const Ref<ScrollView> view = GetRoot(tab);
-    view->MoveRelative(Vec3(view->GetPanel()->clipOffset, 0));  // from where he left it
-    Run(ResetScroll(view));
-}
-
-Routine ShopScreen::ResetScroll(Ref<ScrollView> view) {
-    co_await Seconds(0.02f);
-    if (view) view->ResetPosition();
+    GetRoot(tab)->ResetPosition();
 }
 
 void ShopScreen::BuildTab() {
@@ -136,9 +128,8 @@ void ShopScreen::FillTab() {
 void ShopScreen::LayOut(const List<Card>& cards) {
     const bool isShort = mTabSelected == Tab::Daily || mTabSelected == Tab::Special;
     const Ref<ScrollView> root = GetRoot(mTabSelected);
-    const float room = root->GetPanel()->GetFinalClip().size.x;
     // The upper borders of short and long cards are level.
-    const Vec3 start((float(CellWidth) - room) / 2, isShort ? (CellHeightLong - CellHeightShort) / 2 : 0, 0);
+    const Vec3 start(0, isShort ? (CellHeightLong - CellHeightShort) / 2 : 0, 0);
 
     const auto items = ShowCells<ShopItem>(&root->GetObject(), cards.Count(), ShopItemPrefab);
     bool isEmpty = true;

@@ -61,7 +61,6 @@ private:
     void ShowNewMarks();
     void ForgetNew(Tab tab);
     Ref<ScrollView> GetRoot(Tab tab) const;
-    Routine ResetScroll(Ref<ScrollView> view);
 
     void AskForOffers(bool showLoading);
     void AskLater();

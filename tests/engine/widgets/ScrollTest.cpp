@@ -171,6 +171,38 @@ TEST_F(ScrollTest, a_view_that_grows_with_the_screen_shows_nothing_before_the_fi
     }
 }
 
+TEST_F(ScrollTest, content_keeps_its_place_when_the_window_gets_its_shape_back) {
+    window->anchor = {.bottom = {0, 390}, .top = {1, -390}};
+    window->UpdateAnchors();
+    const auto hidden = [&] {
+        return cells[0]->GetRectIn(*ui.root).YMax() - window->GetRectIn(*ui.root).YMax();
+    };
+    for (const float scrolled : {0.f, 250.f}) {
+        view->ResetPosition();
+        view->MoveRelative({0, scrolled, 0});
+        for (const Vec2 shape : {Vec2(1440, 1080), Vec2(1920, 1080)}) {
+            Screen::SetSize(int(shape.x), int(shape.y));
+            ui.Frame();
+            EXPECT_NEAR(hidden(), scrolled, 0.01f) << shape.x;
+        }
+    }
+}
+
+TEST_F(ScrollTest, a_view_that_is_reset_when_it_comes_back_begins_at_the_start) {
+    window->anchor = {.bottom = {0, 390}, .top = {1, -390}};
+    window->UpdateAnchors();
+    for (const Vec2 shape : {Vec2(1440, 1080), Vec2(1920, 1080)}) {
+        window->GetObject().SetActive(false);
+        Screen::SetSize(int(shape.x), int(shape.y));
+        ui.Frame();
+        window->GetObject().SetActive(true);
+        view->ResetPosition();
+        ui.Frame();
+        EXPECT_NEAR(cells[0]->GetRectIn(*ui.root).YMax(), window->GetRectIn(*ui.root).YMax(), 0.01f)
+            << shape.x;
+    }
+}
+
 TEST_F(ScrollTest, a_cell_scrolls_the_view_it_is_told_or_none) {
     const Ref<DragScroll> scroll = cells[1]->GetObject().Add<DragScroll>();
     EXPECT_EQ(scroll->scrollView, view);
