@@ -4,6 +4,7 @@
 
 #include "app/BaseManager.h"
 #include "app/pools/ObjectPoolManager.h"
+#include "battle/units/UnitAnimation.h"
 #include "battle/units/UnitVisual.h"
 #include "battle/vehicles/LayoutVehicleBase.h"
 #include "core/Format.h"
@@ -16,6 +17,7 @@
 #include "data/config/WeaponCfg.h"
 #include "data/player/DoiHinhInfo.h"
 #include "data/player/VehicleData.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/tweens/TweenPosition.h"
 #include "formation/CustomizeDoiHinhScreen.h"
@@ -128,7 +130,7 @@ Routine VehicleDoiHinhItem3D::SetSollider(std::string weaponName, int seat) {
     wanted[seat] = weapon ? weaponName : "";
     const Ref<Object> present = mListSolliderObj[seat];
     if (present && weapon && present->name == weaponName) {
-        present->SetActive(AreSolliderShown());
+        ShowSollider(*present, AreSolliderShown());
         co_return;
     }
     RemoveSollider(seat);
@@ -155,8 +157,16 @@ Ref<Object> VehicleDoiHinhItem3D::Seat(const Ref<Object>& original, const Weapon
     }
     sollider->SetLocalScale(SolliderScale);
     sollider->name = weapon.CodeName;
-    sollider->SetActive(AreSolliderShown());
+    ShowSollider(*sollider, AreSolliderShown());
     return sollider;
+}
+
+void VehicleDoiHinhItem3D::ShowSollider(Object& sollider, bool isShown) const {
+    sollider.SetActive(isShown);
+    const Ref<Animator> body = sollider.GetInChildren<Animator>();
+    if (!body) return;
+    body->SetInt(AnimId("action_type"), int(UnitPose::Drive));
+    body->SetBool(AnimId("acting"), VCfg && VCfg->HasSaddle());
 }
 
 void VehicleDoiHinhItem3D::RemoveSollider(int seat) {
@@ -173,7 +183,7 @@ void VehicleDoiHinhItem3D::ClearSollider() {
 
 void VehicleDoiHinhItem3D::VisibleSollider(bool isVisible) {
     for (const Ref<Object>& sollider : mListSolliderObj)
-        if (sollider) sollider->SetActive(isVisible);
+        if (sollider) ShowSollider(*sollider, isVisible);
 }
 
 // --- the place

@@ -38,6 +38,7 @@ private:
     void RemoveModel();
     void RemoveSollider(int seat);
     bool AreSolliderShown() const { return mSelect >= 0 && !mIsLock; }
+    void ShowSollider(Object& sollider, bool isShown) const;
     Ref<Object> Seat(const Ref<Object>& original, const WeaponCfg& weapon, int seat) const;
 
     Ref<Object> ActiveObj;      // round a vehicle

@@ -1,6 +1,8 @@
+#include "engine/animation/Animator.h"
 #include "formation/ColumnScene.h"
 #include "formation/DragVehicleDoiHinhItem.h"
 #include "formation/DragWeaponDoiHinhItem.h"
+#include "formation/VehicleDoiHinhItem3D.h"
 
 namespace rovane {
 
@@ -61,6 +63,25 @@ TEST(ColumnEditor, two_quick_rebuilds_leave_one_soldier_on_a_seat) {
     sedan->Set(nullptr);  // driven away while somebody was getting in
     scene.Advance(2);
     EXPECT_EQ(CountSoldiers(0), 0);
+}
+
+TEST(ColumnEditor, riders_sit_on_a_saddle_and_stand_in_cars) {
+    ColumnScene scene("sedan: w1 - - -");
+    CustomizeDoiHinhScreen& editor = scene.Open(-1);
+    const Ref<Object> stand = Scenes::Find("VehicleDoiHinhItem3D0");
+    const auto getPose = [&] {
+        scene.Advance(2);
+        return stand->GetInChildren<Animator>()->GetState();
+    };
+    // The same man stays where another vehicle takes the place.
+    for (const auto& [vehicle, pose] : {std::pair("quad", "drive"), std::pair("sedan", "idle")}) {
+        scene.user.GetDefaultFormation()[0]->VehicleID = vehicle;
+        editor.SetGUI();
+        EXPECT_EQ(getPose(), pose);
+        stand->Get<VehicleDoiHinhItem3D>()->VisibleSollider(false);
+        stand->Get<VehicleDoiHinhItem3D>()->VisibleSollider(true);
+        EXPECT_EQ(getPose(), pose) << "shown anew";
+    }
 }
 
 TEST(ColumnEditor, vehicles_change_their_places) {

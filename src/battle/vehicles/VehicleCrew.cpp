@@ -65,7 +65,7 @@ void VehicleUnit::Seat(SoliderBase& soldier) {
 }
 
 bool VehicleUnit::HasSaddle() const {
-    return vehicleCfg && vehicleCfg->ProfileName == "ATV";
+    return vehicleCfg && vehicleCfg->HasSaddle();
 }
 
 void VehicleUnit::DeploySoldiers() {

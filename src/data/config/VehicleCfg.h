@@ -53,6 +53,8 @@ struct VehicleCfg {
     int RequireFactoryLevel = 0;
     int Level = 0;
 
+    bool HasSaddle() const { return ProfileName == "ATV"; }  // one sees who rides it, and nobody fights there
+
     static void Describe(Class<VehicleCfg>& c);
 };
 
